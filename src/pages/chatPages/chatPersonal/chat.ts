@@ -36,7 +36,7 @@ export function numberOrText(id?: string) {
 const runningChecks = new Map<string, Promise<void>>()
 
 /** State of the chat page, shared by its components. */
-export function useChat({ toUser: partnerId, name, linkId, type = '1' }: ChatQuery, scrollToEnd: () => void, headLoaded?: Promise<unknown>) {
+export function useChat({ toUser: partnerId, name, linkId, type = '1' }: ChatQuery, scrollToEnd: () => void) {
   const { handed } = usePage<ChatQuery>()
   const isService = partnerId === config.serviceUserId
   // A link can give a stranger any name and phone number, so the server is asked who this is
@@ -52,12 +52,14 @@ export function useChat({ toUser: partnerId, name, linkId, type = '1' }: ChatQue
   const toUser = ref(partnerId)
   /** message that the next text replies to */
   const quote = shallowRef<ChatMessage>()
+  /** The message that has just arrived, for `liveText`. */
+  const news = shallowRef<{ id: string; text: string }>()
   const sentItems = ref(0)
   const toolsOpen = ref(false)
   /** id of the message whose menu is open */
   const pressed = ref<string>()
 
-  const { shown, history, isToPartner, add, remove, reload, loadOlder, continueWith, restart } = useMessageHistory(partnerId, toUser, userId, scrollToEnd, headLoaded)
+  const { shown, history, isToPartner, add, remove, reload, loadOlder, continueWith, restart } = useMessageHistory(partnerId, toUser, userId, scrollToEnd)
 
   // Another user may have logged in over this page
   onShow(() => {
@@ -76,8 +78,10 @@ export function useChat({ toUser: partnerId, name, linkId, type = '1' }: ChatQue
     }
     if (message.fromUser === toUser.value && add(message)) {
       scrollToEnd()
+      const text = quoteText(message)
+      news.value = { id: message.id, text }
       // The server doesn't report messages of an open chat as unread
-      if (document.visibilityState === 'hidden') notifyOfMessage({ id: message.id, title: partner.value.name || message.realname, content: quoteText(message) }, partnerId)
+      if (document.visibilityState === 'hidden') notifyOfMessage({ id: message.id, title: partner.value.name || message.realname, content: text }, partnerId)
     }
     if (message.content !== agentConnectedText || !isService) return
     toUser.value = message.fromUser!
@@ -129,7 +133,7 @@ export function useChat({ toUser: partnerId, name, linkId, type = '1' }: ChatQue
   onHide(() => name === officialServiceName && messageForwarding({ linkId: numberOrText(linkId), formUser: userId.value }))
 
   return {
-    userId, partnerId, partner, toUser, shown, history, quote, toolsOpen, pressed,
+    userId, partnerId, partner, isService, toUser, shown, history, news, quote, toolsOpen, pressed,
     loadOlder, sendText, sendFile, sendVoice, sendOrder, sendItem, sentItems, remove,
   }
 }

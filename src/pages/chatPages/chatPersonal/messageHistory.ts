@@ -8,11 +8,8 @@ import { useOpenChat } from './openChat'
 
 const pageSize = 30
 
-/**
- * The messages of one chat. `toUser` differs from `partnerId` once an agent has taken over from the customer service. The first messages
- * appear after `headLoaded`, because what stands above them would push them down.
- */
-export function useMessageHistory(partnerId: string, toUser: Ref<string>, userId: Ref<string>, scrollToEnd: () => void, headLoaded?: Promise<unknown>) {
+/** The messages of one chat. `toUser` differs from `partnerId` once an agent has taken over from the customer service. */
+export function useMessageHistory(partnerId: string, toUser: Ref<string>, userId: Ref<string>, scrollToEnd: () => void) {
   const { isVisible, later } = usePage()
   /** Oldest first. An unsent message is here, too, if others have come after it. */
   const messages = shallowRef<ChatMessage[]>([])
@@ -72,7 +69,6 @@ export function useMessageHistory(partnerId: string, toUser: Ref<string>, userId
 
   const history: Loaded<{ hasOlder?: boolean }> = useLoaded(async () => {
     const records = await loadNewest().catch(retryLater)
-    await headLoaded
     const isFirst = !newestIds
     const ids = newestIds = new Set(records.map(one => one.id))
     ids.forEach(removeUnsent)
