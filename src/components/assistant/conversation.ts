@@ -15,6 +15,7 @@ import { me } from '@/store/me'
 import { useDraft } from '@/utils/draft'
 import { withServerName } from '@/utils/stored'
 import { destroyVoice, playVoice } from '@/utils/tools'
+import { typingTime } from './answers/typing'
 
 /** What is sent to the server along with the text of a question. */
 export interface QuestionContext {
@@ -71,9 +72,12 @@ export function useConversation(onAdded: () => void, adjustAnswer: (answer: Assi
   const items = ref<ConversationItem[]>([])
   const inputVal = useDraft(inputDraft)
   const runningRequests = ref(0)
-  /** The newest answer for `liveText`. Answers from the history are no news. */
-  const news = shallowRef<{ id?: string; text?: string }>()
-  const tell = ({ id, cont }: AssistantAnswer) => (news.value = { id, text: cont?.replace(/<[^<>]*>/g, '') })
+  /** The newest answer for `liveText`, once it is written out. Answers from the history are no news. */
+  const news = shallowRef<{ id?: string; text: string }>()
+  function tell({ id, cont }: AssistantAnswer) {
+    const text = (cont ?? '').replace(/<[^<>]*>/g, '')
+    page.later(typingTime(text), () => (news.value = { id, text }))
+  }
 
   const loadHistory = useRetryOnTap(async () => {
     const records = await recordList(1)

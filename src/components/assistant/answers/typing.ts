@@ -1,6 +1,10 @@
 import { computed, ref } from 'vue'
 import { usePage } from '@/kit'
 
+/** ms between two characters */
+const pace = 50
+export const typingTime = (text: string) => text.length * pace
+
 /** Shows a text character by character. */
 export function useTyping(onTyped: () => void = () => {}) {
   const page = usePage()
@@ -13,7 +17,7 @@ export function useTyping(onTyped: () => void = () => {}) {
     // Spreading keeps an emoji in one piece
     characters.value = [...text]
     length.value = 0
-    stop = page.every(50, () => {
+    stop = page.every(pace, () => {
       if (length.value < characters.value.length) length.value++
       else stop()
       onTyped()
