@@ -15,6 +15,8 @@ const src = fileURLToPath(new URL('./src', import.meta.url))
 
 /** Vant components that are replaced by our wrapped versions, which a back press closes. */
 const popups = ['Popup', 'ActionSheet', 'Dialog', 'Calendar', 'ShareSheet', 'ImagePreview']
+/** The same for those whose buttons have no names for screen readers. */
+const named = ['NavBar', 'Stepper']
 
 /** Components that templates use without an import, such as the customer service button. They are loaded with the pages that use them. */
 const global: Record<string, string> = { Loading: '@/controls/loading.vue', MyHome: '@/components/chat/luma.vue' }
@@ -25,6 +27,7 @@ function control(tag: string) {
   if (!tag.startsWith('Van')) return undefined
   const name = tag.slice(3)
   if (popups.includes(name)) return { name: 'default', from: `@/kit/layers/${name}` }
+  if (named.includes(name)) return { name: 'default', from: `@/controls/named/${name}` }
   const from = `vant/es/${name.replace(/\B[A-Z]/g, '-$&').toLowerCase()}`
   return { name, from, sideEffects: `${from}/style/index` }
 }

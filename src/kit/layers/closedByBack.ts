@@ -1,5 +1,6 @@
-import { defineComponent, getCurrentInstance, h, shallowRef, watch, type Component, type PropType } from 'vue'
+import { defineComponent, getCurrentInstance, h, shallowRef, useId, watch, type Component, type PropType } from 'vue'
 import { useLayer, usePageWindow } from '../page'
+import { usePopupFocus } from '../popupFocus'
 
 /**
  * Wraps Vant's popups for use in pages. A back press closes the newest open popup, or calls its `@back` listener. The popup is
@@ -33,12 +34,15 @@ export const closedByBack = (control: Component) =>
         teleport.value = pageWindow()
         openedAt = performance.now()
       }, { immediate: true })
+      const id = useId()
+      // A popup without an overlay doesn't keep the user from the page
+      usePopupFocus(() => props.show && attrs.overlay !== false, () => document.getElementById(id))
       // Ignore the second tap of the double tap that opened the popup. `timeStamp` is when the tap happened, which a slow phone reports late
       const beforeClose = (button?: string) => ['confirm', 'cancel'].includes(button!) || (window.event?.timeStamp ?? performance.now()) - openedAt > 300
       // Scoped styles of the page apply to the popup only if it carries the page's scope id
       const scope = instance?.vnode.scopeId ? { [instance.vnode.scopeId]: '' } : {}
       return () => h(control, {
-        beforeClose, 'teleport': teleport.value, ...attrs, ...scope,
+        id, beforeClose, 'overlayProps': attrs['close-on-click-overlay'] === false ? undefined : { 'aria-label': '关闭' }, 'teleport': teleport.value, ...attrs, ...scope,
         'show': props.show, 'onUpdate:show': (show: boolean) => emit('update:show', show),
       }, slots)
     },
