@@ -5,5 +5,5 @@ import { named } from './named'
 export default named(NavBar, ({ onClickRight }) => ({
   '.van-nav-bar__left': { role: 'button' },
   '.van-nav-bar__arrow': { 'role': 'img', 'aria-label': '返回' },
-  ...(onClickRight ? { '.van-nav-bar__right': { role: 'button' } } : {}),
+  '.van-nav-bar__right': { role: onClickRight ? 'button' : '' },
 }))
