@@ -15,8 +15,8 @@ const src = fileURLToPath(new URL('./src', import.meta.url))
 
 /** Vant components that are replaced by our wrapped versions, which a back press closes. */
 const popups = ['Popup', 'ActionSheet', 'Dialog', 'Calendar', 'ShareSheet', 'ImagePreview']
-/** The same for those whose parts have no names for screen readers. */
-const named = ['NavBar', 'Rate', 'Stepper']
+/** The same for those that don't tell screen readers what their parts are. */
+const named = ['GridItem', 'NavBar', 'Rate', 'Stepper']
 
 /** Components that templates use without an import, such as the customer service button. They are loaded with the pages that use them. */
 const global: Record<string, string> = { Loading: '@/controls/loading.vue', MyHome: '@/components/chat/luma.vue' }
