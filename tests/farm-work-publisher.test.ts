@@ -43,10 +43,10 @@ test('publishers delete a farm work with a swipe in their list, unless a worker 
   await answer('取消')
   await swipeLeft(withoutWorker)
   // The first tap only closes the swiped card
-  await withoutWorker.getByRole('heading').click()
+  await withoutWorker.getByRole('link').click()
   await expect(withoutWorker.getByText('删除')).not.toBeInViewport()
   await expect.poll(app.address).toBe('/pages/MyFarm/MyFarm')
-  await withoutWorker.getByRole('heading').click()
+  await withoutWorker.getByRole('link').click()
   await expect.poll(app.address).toBe(`/pages/farming/farming?id=${works[0].id}&status=1&farm=1`)
   await app.back()
 
@@ -132,7 +132,7 @@ test('a refused worker can sign up again, and the list opens the old and the new
 
   for (const [stateInList, stateOnPage, isOld] of [['已取消', '已取消', true], ['等待您的同意', '对方已报名，待同意', false]] as const) {
     await openList(app, { farmWorkNumber })
-    await card(app).filter({ hasText: stateInList }).getByRole('heading').click()
+    await card(app).filter({ hasText: stateInList }).getByRole('link').click()
     await expect(heading(app)).toHaveText(stateOnPage)
     await expect(app.top.getByText(id)).toHaveCount(isOld ? 1 : 0)
   }
