@@ -18,10 +18,11 @@ export function usePopupFocus(open: () => boolean, popup: () => HTMLElement | nu
   }
   watch(open, async isOpen => {
     if (!isOpen) return giveBack()
+    // In case a field of the popup takes the focus first
     if (!inTextField()) before = document.activeElement
     await nextTick()
-    // A popup that closed in the same moment has given the focus back
     if (inTextField()) return
+    // Another popup that closed in the same moment has given the focus back
     before = document.activeElement
     focus(popup())
   }, { immediate: true })

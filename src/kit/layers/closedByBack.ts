@@ -42,7 +42,8 @@ export const closedByBack = (control: Component) =>
       // Scoped styles of the page apply to the popup only if it carries the page's scope id
       const scope = instance?.vnode.scopeId ? { [instance.vnode.scopeId]: '' } : {}
       return () => h(control, {
-        id, beforeClose, 'overlayProps': attrs['close-on-click-overlay'] === false ? undefined : { 'aria-label': '关闭' }, 'teleport': teleport.value, ...attrs, ...scope,
+        id, beforeClose, 'teleport': teleport.value, ...attrs, ...scope,
+        'overlayProps': attrs['close-on-click-overlay'] === false ? undefined : { 'aria-label': '关闭' },
         'show': props.show, 'onUpdate:show': (show: boolean) => emit('update:show', show),
       }, slots)
     },
