@@ -130,7 +130,8 @@ test('unsaved changes of a worker profile are kept, except where others were sav
   await app.relaunch('/pages/setup/setup')
   await expect(app.top.getByText('退出登录')).toBeVisible()
 
-  await server.requestAs('worker', 'nmhzfarmpeople/zidiFarmPeople/edit', { ...stored, ageRange: '46' })
+  const notInForm = { createBy: undefined, createTime: undefined, receiveOrderRange: undefined }
+  await server.requestAs('worker', 'nmhzfarmpeople/zidiFarmPeople/edit', { ...stored, ...notInForm, ageRange: '46' })
   await app.relaunch(profilePage)
   await expect(age).toHaveValue('46')
   await expect(description).toHaveValue('会修农机')

@@ -5,7 +5,7 @@ declare module '../operation' {
     'GET chatBot/askAQuestion': { takes: Question; answers: AssistantReply }
     'POST wechat/miniProgram/login': { takes: { texjsCodet: string } }
     'POST chatBot/slrContToSpeech': { takes: { text: string; slrSesRecId?: string }; answers: Speech }
-    'POST chatBot/slrContToSpeechCommand': { takes: AssistantReply & Pick<AssistantAnswer, 'goodStatus' | 'badStatus' | 'isPush'>; answers: Speech }
+    'POST chatBot/slrContToSpeechCommand': { takes: AssistantReply & Pick<AssistantAnswer, 'goodStatus' | 'badStatus' | 'isPush' | 'audioUrl' | 'audioDuration'>; answers: Speech }
     'POST imageUnderstanding/imageUnderstanding/add': { takes: { image: string }; answers: string }
     'GET imageUnderstanding/imageUnderstanding/queryCount': { answers: number }
     'GET imageUnderstanding/imageUnderstanding/selectList': { answers: { createTime: string; imageUnderstandingList: { image: string }[] }[] }
