@@ -196,9 +196,12 @@ export const isUncertain = (text: string) =>
 export function isPublishableDemand(text: string): boolean {
   const afterPay = demand.exec(text)?.[1]
   // "找两个人收玉米的活" can also look for work that two people can do
-  return afterPay !== undefined && !isUncertain(text) && !/的[农零]?活|的工作/.test(text)
+  return afterPay !== undefined && !isUncertain(text) && !/的[^，。]{0,3}活|的工作/.test(text)
     && afterPay.split(/[，。,；;、！!\s]+/).every(part => !part || furtherTerms.some(form => form.test(part)))
 }
+
+/** What an answer of the kind "others" says. Its own text only names what can be published. */
+export const offerToPublish = '请问您要发布一下哪类信息'
 
 /** Replaces the server's answer to such a sentence, once it is published. */
 export const demandPublishedAnswer: Partial<AssistantAnswer> = { itemType: 'text', cont: '农活已成功发布，请保持手机保持畅通方便用户跟您联系', command: [] }

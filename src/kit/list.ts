@@ -68,7 +68,7 @@ export function usePagedList<T extends object>(
       if (page === 1) items.value = records
       else items.value.push(...added)
       pageNo = page + pages - 1
-      const repeated = added.length ? '' : records.map(idOf).join()
+      const repeated = added.length ? '' : records.map(idOf).sort().join()
       // A server that ignores the page number would be asked for ever
       const isStuck = repeated && repeated === known
       known = repeated

@@ -1,14 +1,17 @@
 import { nextTick, onScopeDispose, watch } from 'vue'
 
-const inTextField = () => document.activeElement?.matches(':read-write')
+/** The element that has the focus. Text fields don't count: if they got it back, the keyboard would open. */
+const focused = () => (document.activeElement?.matches(':read-write') ? null : document.activeElement)
 
-/**
- * Moves the focus into a popup when it opens, so that screen readers go on there, and back when it closes. Text fields neither lose nor
- * get the focus, because that would close or open the keyboard.
- */
+/** Moves the focus into a popup when it opens, so that screen readers go on there, and back when it closes. A field in the popup may have it instead. */
 export function usePopupFocus(open: () => boolean, popup: () => HTMLElement | null) {
   let before: Element | null = null
-  const focus = (element: Element | null) => (element as HTMLElement | null)?.focus({ preventScroll: true })
+  function focus(element: Element | null) {
+    (element as HTMLElement | null)?.focus({ preventScroll: true })
+    // Older iPhones scroll all the same, to a popup that still lies below the screen
+    const screen = element?.closest('.phone')
+    if (screen) screen.scrollTop = 0
+  }
 
   function giveBack() {
     // The focus may be in another popup or text field by now
@@ -19,11 +22,11 @@ export function usePopupFocus(open: () => boolean, popup: () => HTMLElement | nu
   watch(open, async isOpen => {
     if (!isOpen) return giveBack()
     // In case a field of the popup takes the focus first
-    if (!inTextField()) before = document.activeElement
+    before = focused()
     await nextTick()
-    if (inTextField()) return
+    if (popup()?.contains(document.activeElement)) return
     // Another popup that closed in the same moment has given the focus back
-    before = document.activeElement
+    before = focused()
     focus(popup())
   }, { immediate: true })
   onScopeDispose(giveBack)

@@ -8,7 +8,7 @@
  */
 import { computed, getCurrentScope, reactive, ref, shallowRef } from 'vue'
 import { askAQuestion, recordList, slrContToSpeech, slrContToSpeechCommand } from '@/api/chatBot'
-import { AskedAbout, isQuestion, Opinion, toConversation, withText, type AssistantAnswer, type AssistantQuestion, type ConversationItem } from '@/domain/assistant'
+import { AskedAbout, isQuestion, offerToPublish, Opinion, toConversation, withText, type AssistantAnswer, type AssistantQuestion, type ConversationItem } from '@/domain/assistant'
 import { showToast, useRetryOnTap, usePage } from '@/kit'
 import { Failed, Refused, LoginRequired } from '@/kit/outcome'
 import { me } from '@/store/me'
@@ -74,8 +74,8 @@ export function useConversation(onAdded: () => void, adjustAnswer: (answer: Assi
   const runningRequests = ref(0)
   /** The newest answer for `liveText`, once it is written out. Answers from the history are no news. */
   const news = shallowRef<{ id?: string; text: string }>()
-  function tell({ id, cont }: AssistantAnswer) {
-    const text = (cont ?? '').replace(/<[^<>]*>/g, '')
+  function tell({ id, itemType, cont }: AssistantAnswer) {
+    const text = itemType === 'others' ? offerToPublish : (cont ?? '').replace(/<[^<>]*>/g, '')
     page.later(typingTime(text), () => (news.value = { id, text }))
   }
 

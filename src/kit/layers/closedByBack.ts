@@ -1,4 +1,4 @@
-import { defineComponent, getCurrentInstance, h, shallowRef, useId, watch, type Component, type PropType } from 'vue'
+import { defineComponent, getCurrentInstance, h, nextTick, shallowRef, useId, watch, type Component, type PropType } from 'vue'
 import { useLayer, usePageWindow } from '../page'
 import { usePopupFocus } from '../popupFocus'
 
@@ -26,6 +26,8 @@ export const closedByBack = (control: Component) =>
         },
       )
       const pageWindow = usePageWindow()
+      const id = useId()
+      const popup = () => document.getElementById(id)
       const teleport = shallowRef<HTMLElement>()
       let openedAt = 0
       watch(() => props.show, isOpen => {
@@ -33,10 +35,10 @@ export const closedByBack = (control: Component) =>
         // Set only when the popup opens, because moving an open one would build it again
         teleport.value = pageWindow()
         openedAt = performance.now()
+        void nextTick(() => popup()?.querySelector('.van-popup__close-icon')?.setAttribute('aria-label', '关闭'))
       }, { immediate: true })
-      const id = useId()
       // A popup without an overlay doesn't keep the user from the page
-      usePopupFocus(() => props.show && attrs.overlay !== false, () => document.getElementById(id))
+      usePopupFocus(() => props.show && attrs.overlay !== false, popup)
       // Ignore the second tap of the double tap that opened the popup. `timeStamp` is when the tap happened, which a slow phone reports late
       const beforeClose = (button?: string) => ['confirm', 'cancel'].includes(button!) || (window.event?.timeStamp ?? performance.now()) - openedAt > 300
       // Scoped styles of the page apply to the popup only if it carries the page's scope id
