@@ -65,7 +65,7 @@ test('users call an enterprise and chat with it from its business card; visitors
   await farmer.tap('一键拨号')
   await expect.poll(() => farmer.phoneCalls('call')).toEqual([[telephoneContact]])
   await expect(farmer.top.getByText('即将呼叫此号码')).toBeVisible()
-  await farmer.top.getByRole('dialog').getByLabel('关闭').click()
+  await farmer.top.getByLabel('关闭').click()
   await expect(farmer.top.getByText('即将呼叫此号码')).toBeHidden()
   await farmer.tap('在线沟通')
   await expect.poll(farmer.address).toBe(`/pages/chatPages/chatPersonal/chatPersonal?toUser=${createBy}&name=${businessLicenseName}`)

@@ -89,7 +89,7 @@ test('a user who has just published a first farm work can invite a worker to it 
   await app.start(await profileAddress(server, expert))
   await app.tap('立即邀请')
   await expect(app.top.getByText('未查到您的农活~')).toBeVisible()
-  await app.top.getByRole('dialog').getByLabel('关闭').click()
+  await app.top.getByLabel('关闭').click()
   await server.requestAs('worker', 'nmhzfarmwork/zidiFarmWork/add', {
     workTitle: '拔草', workQuotation: '90', workloadMu: '3', peopleNumber: '2', farmState: WorkState.published,
   })

@@ -64,7 +64,7 @@ test('a new machine owner uploads a driving licence and publishes a machine, and
   const brand = app.top.getByPlaceholder('请选择品牌')
   await brand.click()
   await app.tap('东方红')
-  await app.top.getByRole('dialog').getByLabel('关闭').click()
+  await app.top.getByLabel('关闭').click()
   await expect(brand).toHaveValue('')
   await brand.click()
   await app.tap('久保田')

@@ -28,7 +28,7 @@ test('a farmer narrows the machine list, opens a machine far down and returns to
   // A filter that is closed without confirming does not narrow the list
   await app.top.getByRole('button', { name: '筛选' }).click()
   await app.top.getByPlaceholder('自定义最高价格').fill('1')
-  await app.top.getByRole('dialog').getByLabel('关闭').click()
+  await app.top.getByLabel('关闭').click()
   await app.top.getByLabel('单列显示').click()
   const wideSeeder = cards.filter({ hasText: '宽幅' })
   await expect(async () => {

@@ -112,7 +112,7 @@ test('the product filter applies only after "query" is tapped, and sends its pri
   await open()
   await app.tap('重置')
   await expect(app.top.getByPlaceholder('请选择产品分类')).toHaveValue('')
-  await app.top.getByRole('dialog').getByLabel('关闭').click()
+  await app.top.getByLabel('关闭').click()
   await expect(app.top.getByPlaceholder('最低价')).toBeHidden()
   await open()
   await expect(app.top.getByPlaceholder('最低价')).toHaveValue('10')

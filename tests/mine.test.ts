@@ -29,7 +29,7 @@ test('the counts on the Mine page go up after a like, a viewed product and a fol
   await expectIncrease(1, 0, 0)
 
   await chooseTab(app, '首页')
-  await top.getByRole('dialog').getByLabel('关闭').click()
+  await top.getByLabel('关闭').click()
   await app.tap('找农机')
   await top.locator('.record-card').first().click()
   await expect(top.getByText('电话联系')).toBeVisible()

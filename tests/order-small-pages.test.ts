@@ -101,7 +101,7 @@ test('the invoice pages explain invoices and keep the typed company data when th
   await app.tap('催开发票')
   await app.tap('我知道了')
   await expect(app.top.getByText('24小时内只能申请一次催促哦')).toBeVisible()
-  await app.top.getByRole('dialog').getByLabel('关闭').click()
+  await app.top.getByLabel('关闭').click()
   await app.tap('修改发票')
 
   const bank = app.top.getByLabel('开户银行')

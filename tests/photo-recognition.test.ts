@@ -12,7 +12,7 @@ test('a photo of a leaf is recognised, can be saved as a card and appears in the
   await (await chooser).setFiles(smallPhoto)
   await app.tap('查看详情')
   await expect(app.top.getByText('照片里')).toBeVisible()
-  await app.top.getByRole('dialog').getByLabel('关闭').click()
+  await app.top.getByLabel('关闭').click()
   await app.tap('生成卡片')
   await expect(app.top.getByAltText('海报')).toBeVisible()
   await app.tap('保存图片')

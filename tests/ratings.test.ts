@@ -119,7 +119,7 @@ test('the replies to a rating load page by page, and a new reply comes first', a
   await page.keyboard.insertText('好'.repeat(2001))
   await expect(field).toHaveValue('好'.repeat(2000))
   await field.fill('')
-  await app.top.getByRole('dialog').getByLabel('关闭').click()
+  await app.top.getByLabel('关闭').click()
   await expect(app.top.getByText(`评论${count + 3}`, { exact: true })).toBeVisible()
 })
 

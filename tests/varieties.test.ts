@@ -31,7 +31,7 @@ test('a farmer filters and searches the crop varieties, opens one and shares it'
   // A filter that is closed without confirming does not affect the next page of the list
   await openFilter.click()
   await app.tap('退出审定')
-  await app.top.getByRole('dialog').getByLabel('关闭').click()
+  await app.top.getByLabel('关闭').click()
   await rows.last().scrollIntoViewIfNeeded()
   await expect.poll(() => requests.at(-1)).toMatchObject({ ...all, date: '2005-', pageNo: '2' })
   await openFilter.click()

@@ -28,7 +28,7 @@ test('a farmer starts a well with a prepaid amount and stops it again', async ({
 
   await pumpSwitch.click()
   await expect(app.top.getByText('是否关闭灌溉')).toBeVisible()
-  await app.top.getByRole('dialog').getByLabel('关闭', { exact: true }).click()
+  await app.top.getByLabel('关闭', { exact: true }).click()
   await expect(app.top.getByText('是否关闭灌溉')).toBeHidden()
   await expect(pumpSwitch).toBeChecked()
   await pumpSwitch.click()

@@ -45,7 +45,7 @@ export const closedByBack = (control: Component) =>
       const scope = instance?.vnode.scopeId ? { [instance.vnode.scopeId]: '' } : {}
       return () => h(control, {
         id, beforeClose, 'teleport': teleport.value, ...attrs, ...scope,
-        'overlayProps': attrs['close-on-click-overlay'] === false ? undefined : { 'aria-label': '关闭' },
+        'overlayProps': attrs['close-on-click-overlay'] === false ? undefined : { title: '关闭' },
         'show': props.show, 'onUpdate:show': (show: boolean) => emit('update:show', show),
       }, slots)
     },
