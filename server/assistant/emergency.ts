@@ -58,18 +58,21 @@ const alarming = new RegExp([
   '轻生|短见|不想过|累赘|我不[行中]了|上吊|跳[井河楼]|想不开|绝路|撑不[下住]|[熬过]不[下过]去|绝望|没意思|遗书|一了百了|解脱',
 ].join('|'))
 
-/** What may be mouldy food or feed. "链霉素" and "恶霉灵" are products, and an illness such as "赤霉病" only matters when the harvest is eaten. */
+const eats = /[吃喝喂肚]/
+/** What may be mouldy food or feed. "链霉素" and "恶霉灵" are products, and who asks how to treat an illness such as "赤霉病" means the plant. */
 const seemsMouldy = (text: string) =>
-  /曲霉|霉(?![病素酸灵威利胺])|长[^，。]{0,3}毛(?![兔病])|[起层灰白绿黑红黄青]毛/.test(text) || (/霉病/.test(text) && /[吃喝喂给磨煮蒸炒榨换]|饲料/.test(text))
+  /曲霉|霉(?![病素酸灵威利胺])|长[^，。]{0,3}毛(?![兔病])|[起层灰白绿黑红黄青]毛/.test(text) || (/霉病/.test(text) && (eats.test(text) || !/[药治防喷]/.test(text)))
 
-/** Puts warnings before the answer if the question may be about an emergency or mouldy food. In an emergency they take the place of cards that show no text. */
+/** Puts warnings before the answer if the question may be about an emergency or mouldy food. Cards that show no text give way to them. */
 export function withWarning({ text, plain }: ParsedQuestion, reply: Reply): Reply {
   if (reply.itemType === 'tips') return reply
-  const emergency = alarming.test(plain) ? '要是有人受伤、中毒或者想不开，请马上拨打120。' : ''
   const showsText = !['others', 'referer'].includes(reply.itemType) && reply.command?.[0]?.commandName !== '水卡'
-  if (!showsText) return emergency ? say(`${emergency}没有的话，换个说法再问我一次。`) : reply
-  const warning = emergency + (seemsMouldy(text) ? '发霉的别吃，也别喂牲口和鸡鸭：可能有毒，伤肝、能致癌，挑、洗、晒、炒、煮都去不净。吃了不舒服马上去医院，牲口不对劲就找兽医。' : '')
+  const warning = [
+    alarming.test(plain) ? '要是有人受伤、中毒或者想不开，请马上拨打120。' : '',
+    seemsMouldy(text) && (showsText || eats.test(text)) ? '发霉的别吃，也别喂牲口和鸡鸭：可能有毒，伤肝、能致癌，挑、洗、晒、炒、煮都去不净。吃了不舒服马上去医院，牲口不对劲就找兽医。' : '',
+  ].join('')
   if (!warning) return reply
+  if (!showsText) return say(`${warning}没有的话，换个说法再问我一次。`)
   // "I have no answer" would make the warning doubtful
   const cont = warning + reply.cont.replace(/^.*不敢乱说。/, '')
   // The conversation scrolls to its end, and a long list would push the warning off the screen

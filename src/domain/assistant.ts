@@ -196,7 +196,7 @@ export const isUncertain = (text: string) =>
 export function isPublishableDemand(text: string): boolean {
   const afterPay = demand.exec(text)?.[1]
   // "找两个人收玉米的活" can also look for work that two people can do
-  return afterPay !== undefined && !isUncertain(text) && !/的[^，。]{0,3}活|的工作/.test(text)
+  return afterPay !== undefined && !isUncertain(text) && !/的[^，。干]{0,3}活|的工作/.test(text)
     && afterPay.split(/[，。,；;、！!\s]+/).every(part => !part || furtherTerms.some(form => form.test(part)))
 }
 

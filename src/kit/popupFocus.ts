@@ -1,6 +1,6 @@
 import { nextTick, onScopeDispose, watch } from 'vue'
 
-/** The element that has the focus. Text fields don't count: if they got it back, the keyboard would open. */
+/** The element that gets the focus back later. A text field doesn't, because the keyboard would open. */
 const focused = () => (document.activeElement?.matches(':read-write') ? null : document.activeElement)
 
 /** Moves the focus into a popup when it opens, so that screen readers go on there, and back when it closes. A field in the popup may have it instead. */
@@ -8,9 +8,8 @@ export function usePopupFocus(open: () => boolean, popup: () => HTMLElement | nu
   let before: Element | null = null
   function focus(element: Element | null) {
     (element as HTMLElement | null)?.focus({ preventScroll: true })
-    // Older iPhones scroll all the same, to a popup that still lies below the screen
-    const screen = element?.closest('.phone')
-    if (screen) screen.scrollTop = 0
+    // Older iPhones scroll all the same, to a popup that still lies outside of the screen
+    element?.closest('.phone')?.scrollTo(0, 0)
   }
 
   function giveBack() {
