@@ -6,6 +6,7 @@ import { cleanNumber, enterNumber, limitText } from './controls/textFields'
 import { showOwnCopy } from './device/files'
 import { explainMissingCode } from './kit/missingCode'
 import { isOutcome } from './kit/outcome'
+import { watchTaps } from './kit/taps'
 import './styles/app.css'
 import { checkEnter } from './utils/composition'
 
@@ -23,6 +24,7 @@ window.addEventListener('unhandledrejection', event => {
 
 window.addEventListener('vite:preloadError', ({ payload }) => void explainMissingCode(payload))
 
+watchTaps()
 document.addEventListener('focusin', limitText)
 document.addEventListener('input', cleanNumber, { capture: true })
 document.addEventListener('compositionend', enterNumber)

@@ -74,8 +74,7 @@ export class LocalServer {
 
 /** Waits for the end of the page transition. Only needed before forced clicks, touches and wheel events: plain clicks wait by themselves. */
 export const waitForTransition = (page: Page) => page.locator('.page.on-top').evaluate(async top => {
-  const transitions = top.getAnimations({ subtree: true }).filter(animation => (animation as CSSAnimation).animationName === 'page-settles')
-  await Promise.all(transitions.map(animation => animation.finished))
+  await Promise.all(top.getAnimations().map(animation => animation.finished))
 })
 
 /** A finger on the touch screen, for gestures that a mouse can't make. */
@@ -142,6 +141,16 @@ export class App {
     this.top = page.locator('.page.on-top')
     this.toast = page.locator('.notice')
     this.dialog = page.locator('.dialog').last()
+    // Playwright taps at once what people first have to read. Here each of its clicks comes a second after the last one, except in `dblclick`
+    void page.addInitScript(() => {
+      let delay = 0
+      for (const kind of ['touchstart', 'touchend', 'click'] as const) {
+        addEventListener(kind, event => {
+          if ((event as PointerEvent).pointerType === 'mouse' && event.detail === 1) delay += 1000
+          Object.defineProperty(event, 'timeStamp', { value: event.timeStamp + delay })
+        }, { capture: true, passive: true })
+      }
+    })
     // A link to another app would open a browser dialog, which a test can't close
     void page.addInitScript(() => {
       navigation.addEventListener('navigate', event => {

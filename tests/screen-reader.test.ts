@@ -16,7 +16,7 @@ test('a new user who cannot see the slider puzzle logs in with an SMS code', asy
   await expect(page.getByRole('status')).toHaveText('登录成功')
 })
 
-test('a popup takes the focus, is closed by name, and gives the focus back; its stepper has names, too', async ({ app, page, server }) => {
+test('a popup takes the focus, is closed by name, and gives the focus back; its stepper has names, too', async ({ app, server }) => {
   await app.setLogin('farmer')
   const [product] = await server.records('supplies')
   await app.start(`/pages/agricultural-machinery-details/agricultural-machinery-details?id=${product.id}&type=1`)
@@ -28,8 +28,6 @@ test('a popup takes the focus, is closed by name, and gives the focus back; its 
   await expect(sheet.getByRole('spinbutton', { name: '数量' })).toHaveValue('2')
   await sheet.getByRole('button', { name: '减少' }).press('Enter')
   await expect(sheet.getByRole('spinbutton', { name: '数量' })).toHaveValue('1')
-  // Until then, the tap may be the second one of a double tap
-  await page.waitForTimeout(300)
   await app.top.getByRole('button', { name: '关闭', exact: true }).click({ position: { x: 5, y: 5 } })
   await expect(sheet).toBeHidden()
   await expect(order).toBeFocused()

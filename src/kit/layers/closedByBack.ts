@@ -29,22 +29,18 @@ export const closedByBack = (control: Component) =>
       const id = useId()
       const popup = () => document.getElementById(id)
       const teleport = shallowRef<HTMLElement>()
-      let openedAt = 0
       watch(() => props.show, isOpen => {
         if (!isOpen) return
         // Set only when the popup opens, because moving an open one would build it again
         teleport.value = pageWindow()
-        openedAt = performance.now()
         void nextTick(() => popup()?.querySelector('.van-popup__close-icon')?.setAttribute('aria-label', '关闭'))
       }, { immediate: true })
       // A popup without an overlay doesn't keep the user from the page
       usePopupFocus(() => props.show && attrs.overlay !== false, popup)
-      // Ignore the second tap of the double tap that opened the popup. `timeStamp` is when the tap happened, which a slow phone reports late
-      const beforeClose = (button?: string) => ['confirm', 'cancel'].includes(button!) || (window.event?.timeStamp ?? performance.now()) - openedAt > 300
       // Scoped styles of the page apply to the popup only if it carries the page's scope id
       const scope = instance?.vnode.scopeId ? { [instance.vnode.scopeId]: '' } : {}
       return () => h(control, {
-        id, beforeClose, 'teleport': teleport.value, ...attrs, ...scope,
+        id, 'teleport': teleport.value, 'closeOnPopstate': false, ...attrs, ...scope,
         'overlayProps': attrs['close-on-click-overlay'] === false ? undefined : { title: '关闭' },
         'show': props.show, 'onUpdate:show': (show: boolean) => emit('update:show', show),
       }, slots)

@@ -100,8 +100,6 @@ export function usePostActions(findPost: (id: string) => ShownPost | undefined) 
 
   /** Closes the input at once. If sending fails, the text is in the input again when it opens the next time. */
   const sendComment = useAction(async () => {
-    // Ignore the second tap of a double tap, which lands while the input closes
-    if (popup.value !== 'comment') return
     popup.value = ''
     const articleId = post.value!.id
     const repliedTo = comment.value

@@ -1,0 +1,151 @@
+import type { Locator, Page } from '@playwright/test'
+import { people } from '../server/seed/users'
+import { EnrolmentState } from '../src/domain/enrolment'
+import { DeliveryType, SupplyOrderState } from '../src/domain/supplyOrder'
+import { type App, expect, test, touchScreen } from './journey'
+
+/* Many people tap everything twice, or press slowly. */
+
+/** Taps a button twice at the same place, half a second apart, but waits in between until `changed` is true. The browser takes the time of each tap from here. */
+async function tapTwice(button: Locator, changed: () => Promise<unknown>) {
+  await button.scrollIntoViewIfNeeded()
+  const { x, y, width, height } = (await button.boundingBox())!
+  const session = await button.page().context().newCDPSession(button.page())
+  const begin = Date.now() / 1000
+  const tap = async (timestamp: number) => {
+    await session.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: x + width / 2, y: y + height / 2 }], timestamp })
+    await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [], timestamp: timestamp + 0.05 })
+  }
+  await tap(begin)
+  await changed()
+  await tap(begin + 0.5)
+}
+
+/** Long enough for a request that must not be sent. */
+const settle = (app: App) => app.page.waitForTimeout(700)
+
+/** Opens a tab of the farmer's order centre with only these orders, one below the other. */
+async function openOrders(app: App, name: string, isWanted: (item: any) => boolean) {
+  await app.page.route('**/getOrderForGoods?**', async route => {
+    const response = await route.fetch()
+    const reply = await response.json()
+    await route.fulfill({ response, json: { ...reply, result: reply.result.filter(isWanted) } })
+  })
+  await app.setLogin('farmer')
+  await app.start('/pages/order-details-list/order-details-list')
+  await app.top.getByRole('navigation').getByRole('button', { name }).click()
+}
+
+test('a double tap confirms the receipt of one order only', async ({ app, server }) => {
+  const { paid, shipped, received } = SupplyOrderState
+  const ordersIn = async (state: SupplyOrderState) => (await server.records('supplyOrders')).filter(one =>
+    one.createBy === people.farmer.id && one.product.createBy === people.shopkeeper.id && one.deliveryType === DeliveryType.express && one.agriculturalOrderStatus === state)
+  const [{ id }] = await ordersIn(paid)
+  const parcel = { logisticsCompany: '中通快递', trackingNumber: '735500001111' }
+  await server.requestAs('shopkeeper', 'agricultural_material_order/agriculturalMaterialOrder/edit', { id, agriculturalOrderStatus: shipped, ...parcel })
+  const before = (await ordersIn(received)).length
+  await openOrders(app, '待收货/使用', one => one.agriculturalOrderStatus === shipped && one.deliveryType === DeliveryType.express)
+  const buttons = app.top.getByRole('button', { name: '确认收货' })
+  await expect(buttons).toHaveCount(2)
+  await tapTwice(buttons.first(), () => expect(buttons).toHaveCount(1))
+  await settle(app)
+  expect(await ordersIn(received)).toHaveLength(before + 1)
+})
+
+test('a double tap refuses one worker only', async ({ app, server }) => {
+  const refused = async () => (await server.records('enrolments')).filter(one => one.workingCondition === EnrolmentState.cancelled).length
+  const before = await refused()
+  await openOrders(app, '待付款', one => one.workingCondition === '对方已报名，待同意')
+  const buttons = app.top.getByRole('button', { name: '拒绝' })
+  await expect(buttons).toHaveCount(2)
+  await tapTwice(buttons.first(), () => expect(buttons).toHaveCount(1))
+  await settle(app)
+  expect(await refused()).toBe(before + 1)
+})
+
+test('a double tap pauses a machine, and one on "删除" does not confirm the question that has come under the finger', async ({ app, page, server }) => {
+  await app.setLogin('driver')
+  await app.start('/pages/management/management')
+  const pause = app.top.getByRole('button', { name: '暂停接单' })
+  await expect(pause.first()).toBeVisible()
+  const count = await pause.count()
+  await tapTwice(pause.first(), () => expect(pause).toHaveCount(count - 1))
+  await settle(app)
+  await expect(app.dialog).toHaveCount(0)
+
+  const remove = app.top.getByRole('button', { name: '删除' }).first()
+  const confirm = app.dialog.getByRole('button', { name: '删除' })
+  await remove.click()
+  const target = (await confirm.boundingBox())!
+  await app.dialog.getByRole('button', { name: '关闭' }).click()
+  // The row may lie at any height
+  await remove.evaluate((button, { x, y }) => {
+    const { left, top } = button.getBoundingClientRect()
+    Object.assign(button.style, { position: 'relative', zIndex: 9, left: `${x - left}px`, top: `${y - top}px` })
+  }, target)
+  await page.waitForTimeout(800)
+  const machines = (await server.records('machines')).length
+  await tapTwice(remove, () => expect(confirm).toBeVisible())
+  await settle(app)
+  await expect(confirm).toBeVisible()
+  expect(await server.records('machines')).toHaveLength(machines)
+})
+
+/** Presses the middle of an element for longer than phones take for a tap. */
+async function pressSlowly(element: Locator) {
+  await element.scrollIntoViewIfNeeded()
+  // Otherwise the finger would only stop the list
+  await element.page().waitForTimeout(200)
+  const finger = await touchScreen(element.page())
+  const { x, y, width, height } = (await element.boundingBox())!
+  await finger.press(x + width / 2, y + height / 2)
+  await element.page().waitForTimeout(600)
+  await finger.lift()
+}
+
+/** Phones send no click after a slow press, but Chromium on a computer does. */
+const keepClicksBack = (page: Page) =>
+  page.addInitScript(() => addEventListener('click', event => event.isTrusted && event.stopImmediatePropagation(), { capture: true }))
+
+test('a slow press counts as a tap on a card, a tab, a button and in a dialog', async ({ app, page }) => {
+  await keepClicksBack(page)
+  await app.setLogin('driver')
+  await app.start('/pages/management/management')
+  await pressSlowly(app.top.getByRole('button', { name: '删除' }).first())
+  await pressSlowly(app.dialog.getByRole('button', { name: '关闭' }))
+  await expect(app.dialog).toHaveCount(0)
+  await pressSlowly(app.top.getByRole('link').first())
+  await expect.poll(app.address).toContain('/pages/agricultural-machinery-details/agricultural-machinery-details')
+  await app.relaunch('/pages/order-details-list/order-details-list')
+  const tab = app.top.getByRole('navigation').getByRole('button', { name: '待付款' })
+  await pressSlowly(tab)
+  await expect(tab).toHaveAttribute('aria-pressed', 'true')
+})
+
+test('a slow press counts once, also where the browser sends a click', async ({ app }) => {
+  await app.setLogin('farmer')
+  await app.start('/pages/setup/general')
+  const offers = app.top.getByRole('switch', { name: '允许推荐' })
+  await expect(offers).toBeChecked()
+  await pressSlowly(offers)
+  await settle(app)
+  await expect(offers).not.toBeChecked()
+})
+
+test('a finger that stops a rolling list opens nothing', async ({ app, page }) => {
+  await keepClicksBack(page)
+  await app.start('/pages/index/index')
+  const card = app.top.getByRole('link').first()
+  await card.scrollIntoViewIfNeeded()
+  const finger = await touchScreen(page)
+  const { x, y } = (await card.boundingBox())!
+  await app.top.locator('.page-scroller').evaluate(scroller => {
+    const rolling = setInterval(() => scroller.scrollBy(0, 1), 10)
+    addEventListener('touchstart', () => clearInterval(rolling))
+  })
+  await finger.press(x + 20, y + 10)
+  await page.waitForTimeout(600)
+  await finger.lift()
+  await settle(app)
+  expect(app.address()).toBe('/pages/index/index')
+})
