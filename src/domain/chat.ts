@@ -1,3 +1,4 @@
+import type { FileKey } from './fileKey'
 import type { Amount } from './money'
 import type { ChatOrderKind } from './orderKind'
 
@@ -68,6 +69,16 @@ export interface ChatMessage extends Partial<ChatCard> {
   /** "Y": the receiver, or the sender, has deleted the message on their side */
   toDelete?: string
   fromDelete?: string
+}
+
+/** A chat message that was not yet found in the records of its chat, so the server may not have it. */
+export interface Unsent extends ChatMessage {
+  /** what kind of file it is; while this is set, `content` is a file of this phone that has to be uploaded first */
+  upload?: FileKey
+  /** how often it was sent */
+  tries?: number
+  /** It was sent several times and never arrived. It is only sent again if the user asks for it. */
+  failed?: boolean
 }
 
 /** A change on the server that an open app is told of at once. */

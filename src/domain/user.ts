@@ -1,5 +1,26 @@
 import type { Amount } from './money'
 
+/** What the phone knows of the logged-in user. */
+export interface Me {
+  /** empty for a visitor */
+  id: string
+  /** Sent with every request. After it has expired, it is empty until the user has logged in again; the other fields stay. */
+  token: string
+  phone: string
+  realname: string
+  /** the account's name, which only the old registration asks for */
+  username: string
+  /** stored path */
+  avatar: string
+  userNum: string
+  /** "1": real name verified, "0": not verified, empty: not known yet */
+  auth: '1' | '0' | ''
+  /** personalised recommendations are switched on */
+  recommended: boolean
+  /** the linked Alipay or WeChat account */
+  alipay: { alipayName?: string; alipayAvatar?: string } | ''
+}
+
 /** Data for the head of a profile page. */
 export interface UserProfile {
   sysUser?: {

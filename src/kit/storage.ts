@@ -1,10 +1,10 @@
 import type { ReceivingAddress } from '@/domain/address'
+import type { Unsent } from '@/domain/chat'
 import type { DictionaryCode, LabelledItem } from '@/domain/dictionary'
 import type { LicenceState } from '@/domain/licence'
 import type { Payment } from '@/domain/payChannel'
 import type { CheckoutLine } from '@/domain/supply'
-import type { Me } from '@/store/me'
-import type { Unsent } from '@/store/unsentMessages'
+import type { Me } from '@/domain/user'
 
 /** All that the app stores on the phone: the logged-in user, dictionaries, unfinished work, and what pages leave for each other. */
 export interface AppStorage extends Omit<Me, 'id'>, Record<DictionaryCode, LabelledItem[]> {

@@ -1,25 +1,6 @@
 import { reactive, readonly } from 'vue'
+import type { Me } from '@/domain/user'
 import { type AppStorage, storage } from '@/kit/storage'
-
-export interface Me {
-  /** empty for a visitor */
-  id: string
-  /** Sent with every request. After it has expired, it is empty until the user has logged in again; the other fields stay. */
-  token: string
-  phone: string
-  realname: string
-  /** the account's name, which only the old registration asks for */
-  username: string
-  /** stored path */
-  avatar: string
-  userNum: string
-  /** "1": real name verified, "0": not verified, empty: not known yet */
-  auth: '1' | '0' | ''
-  /** personalised recommendations are switched on */
-  recommended: boolean
-  /** the linked Alipay or WeChat account */
-  alipay: { alipayName?: string; alipayAvatar?: string } | ''
-}
 
 /** storage key of each field */
 const keys: Record<keyof Me, keyof AppStorage> = {

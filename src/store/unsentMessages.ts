@@ -1,18 +1,7 @@
 import { reactive, shallowRef } from 'vue'
-import type { ChatMessage } from '@/domain/chat'
+import type { Unsent } from '@/domain/chat'
 import { storage } from '@/kit/storage'
-import type { FileKey } from '@/utils/request'
 import { me } from './me'
-
-/** A chat message that was not yet found in the records of its chat, so the server may not have it. */
-export interface Unsent extends ChatMessage {
-  /** what kind of file it is; while this is set, `content` is a file of this phone that has to be uploaded first */
-  upload?: FileKey
-  /** how often it was sent */
-  tries?: number
-  /** It was sent several times and never arrived. It is only sent again if the user asks for it. */
-  failed?: boolean
-}
 
 /** Oldest first. Messages without a file also survive a restart of the app. */
 export const unsent = shallowRef<Unsent[]>(storage.get('unsentMessages') || [])

@@ -1,9 +1,10 @@
 import { pickFiles } from '@/device/media'
 import { passProcessTheFile } from '@/config/api'
+import type { FileKey } from '@/domain/fileKey'
 import { untilOnTop, isLive, showActionSheet, showLoading, showModal, showToast, topPage } from '@/kit'
 import { Failed, LoginRequired } from '@/kit/outcome'
 import { askToUse } from './permission'
-import { sentShares, uploadRequest, type FileKey } from './request'
+import { sentShares, uploadRequest } from './request'
 import { storedUrls } from './stored'
 
 /** Lets the user pick or take files. Returns an empty list if the user doesn't allow the app to use the album or camera. */

@@ -2,6 +2,7 @@ import { reactive, ref, watch } from 'vue'
 import { config } from '@/config'
 import { fileToUpload, rememberUpload } from '@/device/files'
 import { readRecord } from '@/domain/fields'
+import type { FileKey } from '@/domain/fileKey'
 import { fileIsGone, fileTooLarge, largestFile } from '@/domain/limits'
 import type { Taken } from '@/domain/operation'
 import { showToast } from '@/kit'
@@ -217,11 +218,6 @@ export async function sendFile(path: 'sys/common/upload' | 'merchant/common/uplo
   if (!me.id) throw new LoginRequired()
   return sendFile(path, filePath, fields)
 }
-
-/** Kinds of files that the server knows. */
-export type FileKey =
-  | 'mag' | 'agricultural_machinery' | 'farm_work' | 'user_voice' | 'msg' | 'feed_back' | 'refund_voucher'
-  | 'Evidence' | 'id_card' | 'business_license' | 'drivers_license' | 'BankCard' | 'userAvatar'
 
 /** Uploads a file of the phone and returns its stored path. */
 export async function uploadRequest(filePath: string, key: FileKey): Promise<string> {

@@ -1,8 +1,9 @@
 import { ref } from 'vue'
+import type { FileKey } from '@/domain/fileKey'
 import { showToast } from '@/kit'
 import { Failed, LoginRequired } from '@/kit/outcome'
 import { showUploading } from '@/utils/pictures'
-import { uploadRequest, type FileKey } from '@/utils/request'
+import { uploadRequest } from '@/utils/request'
 
 export interface Medium {
   type: 'image' | 'video'

@@ -6,13 +6,12 @@ import { config } from '@/config'
 import { askToNotify } from '@/device/browserNotifications'
 import {
   type ChatCard, ChatKind, type ChatMessage, type ChatQuery, agentConnectedText, officialServiceName, type PickedItem, type PickedOrder,
-  quoteText, randomId, serviceName,
+  quoteText, randomId, serviceName, type Unsent,
 } from '@/domain/chat'
+import type { FileKey } from '@/domain/fileKey'
 import { onHide, onShow, useLoaded, usePage } from '@/kit'
 import { notifyOfMessage } from '@/messageNotifications'
 import { me } from '@/store/me'
-import type { Unsent } from '@/store/unsentMessages'
-import type { FileKey } from '@/utils/request'
 import { useMessageHistory } from './messageHistory'
 
 /*

@@ -1,9 +1,9 @@
 import { computed, type Ref, shallowRef } from 'vue'
 import { getChatRecords } from '@/api/chat'
-import type { ChatMessage } from '@/domain/chat'
+import type { ChatMessage, Unsent } from '@/domain/chat'
 import { type Loaded, useLoaded, usePage } from '@/kit'
 import { Failed } from '@/kit/outcome'
-import { removeUnsent, type Unsent, unsent } from '@/store/unsentMessages'
+import { removeUnsent, unsent } from '@/store/unsentMessages'
 import { useOpenChat } from './openChat'
 
 const pageSize = 30
