@@ -121,6 +121,30 @@ it('a connection that may be dead is replaced, and the unread messages are count
   expect(counts).toEqual([1, 1, 2, 1, 3, 1, 4, 1])
 })
 
+it('while a part of the server fails, the connection is replaced only twice a minute, but at once for a user who comes back', async () => {
+  const { keepConnected, webSocketConfig } = await fresh()
+  const { inFront } = await import('@/kit/front')
+  const { myRequest } = await import('@/utils/request')
+  keepConnected()
+  webSocketConfig()
+  await vi.advanceTimersByTimeAsync(0)
+  async function failFor(seconds: number) {
+    for (let second = 0; second < seconds; second++) {
+      vi.mocked(fetch).mockRejectedValueOnce(new TypeError('Cut off'))
+      await expect(myRequest({ url: 'cut' })).rejects.toThrow()
+      await myRequest({ url: 'answered' })
+      await vi.advanceTimersByTimeAsync(1000)
+    }
+    return sockets.length
+  }
+  expect([await failFor(1), await failFor(28), await failFor(2), await failFor(28)]).toEqual([2, 2, 3, 3])
+  inFront.value = false
+  await vi.advanceTimersByTimeAsync(0)
+  inFront.value = true
+  await vi.advanceTimersByTimeAsync(0)
+  expect(sockets).toHaveLength(4)
+})
+
 it('ends when another user logs in, and opens again for them', async () => {
   const { keepConnected, unreadChannel, webSocketConfig } = await fresh()
   const { forgetMe, updateMe } = await import('@/store/me')

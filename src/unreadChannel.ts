@@ -47,6 +47,19 @@ function reconnectAfter(milliseconds: number, connect: () => void) {
 }
 const replaceIfSilent = () => reconnectAfter(longestSilence, () => inFront.value && connectUnread())
 
+let replacing: ReturnType<typeof setTimeout> | undefined
+let replacedAt = 0
+
+/** The connection may have died with a lost answer. But a part of the server may also fail for hours while others answer, so this replaces it only twice a minute. */
+function replaceAfterLoss() {
+  clearTimeout(replacing)
+  replacing = setTimeout(() => {
+    if (!inFront.value) return
+    replacedAt = Date.now()
+    connectUnread()
+  }, Math.max(0, replacedAt + 30_000 - Date.now()))
+}
+
 /** Opens the connection, and loads data that all pages need. */
 export function webSocketConfig() {
   connectUnread()
@@ -62,6 +75,7 @@ export function connectUnread() {
   unreadChannel.chatWebSocket = socket
   former?.close()
   clearTimeout(reconnecting)
+  clearTimeout(replacing)
   if (!socket) {
     reconnectWebSocket()
     return
@@ -88,7 +102,8 @@ export function connectUnread() {
 /** From now on the connection is replaced when it belongs to another user, or may be dead: after a lost network, and when the user comes back to the app. */
 export function keepConnected() {
   watch(() => me.token, connectUnread)
-  watch(() => inFront.value && isAnswered.value, isBack => isBack && connectUnread())
+  watch(inFront, isBack => isBack && connectUnread())
+  watch(isAnswered, isBack => isBack && replaceAfterLoss())
   addEventListener('online', webSocketConfig)
 }
 
