@@ -12,17 +12,24 @@ const decode = (text: string) =>
     }
   })
 
+/** Parameters that hold ids, several of them joined by ",", or a code. */
+const isCode = /^(?:\w*[iI]d|infoNo|createBy|type|resourceType)$/
+
+/** Messengers take the words behind a link for a part of it ("…?id=1880000000000000009，明早来"). */
+const withoutWords = (value: string) => /^[\w-]+(?:,[\w-]+)*/.exec(value)?.[0] ?? value
+
 /**
  * Splits an address into the path, as it stands in the page table, and the query.
- * Some addresses from the server are joined wrongly, so doubled or misplaced "?" and "&" are accepted, too.
+ * Some addresses from the server are joined wrongly, so doubled or misplaced "?" and "&" are accepted, too, and "&amp;" from web pages.
  */
 export function parseAddress(address: string): { path: string; query: Query } {
-  const [path = '', ...pairs] = address.trim().replace(/^#?\/*/, '').split(/[?&]/)
+  const [path = '', ...pairs] = address.trim().replace(/^#?\/*/, '').split(/[?&](?:amp;)?/)
   const query: Query = {}
   for (const pair of pairs) {
     if (!pair) continue
-    const [name = '', ...value] = pair.split('=')
-    query[decode(name)] = decode(value.join('='))
+    const [name = '', ...rest] = pair.split('=')
+    const value = decode(rest.join('='))
+    query[decode(name)] = isCode.test(name) ? withoutWords(value) : value
   }
   return { path, query }
 }
