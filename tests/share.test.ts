@@ -22,7 +22,7 @@ async function readCode(picture: Uint8Array): Promise<string | undefined> {
   return (await readBarcodes(picture))[0]?.text
 }
 
-test('the page of a shared machine shows the machine, and a long press opens the app or its download page', async ({ app, page, server }) => {
+test('the page of a shared machine shows the machine, and a long press opens the app or the machine in the browser', async ({ app, page, server }) => {
   const [machine] = await server.records('machines')
   await app.start(`/pages/share/share?infoNo=${machine.id}&resourceType=AgrMachine`)
   await expect(app.top.getByText(machine.machineryName)).toBeVisible()
@@ -30,17 +30,21 @@ test('the page of a shared machine shows the machine, and a long press opens the
   await expect(app.top.locator('del')).toHaveCount(0)
   await longPress(page)
   expect(await app.phoneCalls('openapp')).toEqual([[expect.stringContaining(`?url=/pages/agricultural-machinery-details/agricultural-machinery-details?id=${machine.id}&type=2`)]])
-  await expect.poll(app.address).toBe('/pages/index/welcome')
+  await expect.poll(app.address).toBe(`/pages/agricultural-machinery-details/agricultural-machinery-details?id=${machine.id}&type=2`)
+  await expect(app.top.getByText(machine.machineryName).first()).toBeVisible()
 })
 
-for (const [address, app] of [['/app/download', '/'], ['/app/download/', '/'], ['/village/app/download/', '/village/']] as const) {
-  test(`the download page at ${address} opens the app at ${app}`, async ({ page }) => {
-    await page.route('https://example.com/**', route => {
+for (const [address, app] of [
+  ['/app/download', '/'], ['/app/download/', '/'], ['/village/app/download/', '/village/'], ['//example.org/app/download/', '//example.org/'],
+] as const) {
+  test(`the download page at ${address} opens the app at ${app}, with the address of the item`, async ({ page }) => {
+    await page.route(/^https:/, route => {
       const isPage = new URL(route.request().url()).pathname === address
       return route.fulfill(isPage ? { path: 'dist/app/download/index.html' } : { contentType: 'text/html', body: '' })
     })
-    await page.goto(`https://example.com${address}`)
-    await expect(page).toHaveURL(`https://example.com${app}`)
+    const item = '#/pages/farming/farming?id=7'
+    await page.goto(`https://example.com${address}${item}`)
+    await expect(page).toHaveURL(`https://example.com${app}${item}`)
   })
 }
 

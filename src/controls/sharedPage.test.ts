@@ -28,7 +28,7 @@ afterEach(() => {
 
 it.each([
   ['at its start page', {}, false, '', ''],
-  ['at the given page, or the download page if the app is missing', { appPage: '/pages/a?id=7' }, false, '?url=/pages/a?id=7', new URL(config.downloadPage).hash],
+  ['at the given page, or the download page with its address if the app is missing', { appPage: '/pages/a?id=7' }, false, '?url=/pages/a?id=7', '#/download#/pages/a?id=7'],
   ['at the given page, and the web page stays open behind it', { appPage: '/pages/a?id=7' }, true, '?url=/pages/a?id=7', ''],
 ])('a tap on the page opens the app %s', async (_, props, appOpens, query, hash) => {
   document.body.innerHTML = '<div id="app"></div>'
