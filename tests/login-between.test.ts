@@ -1,7 +1,7 @@
 import { EnrolmentState } from '../src/domain/enrolment'
 import { WorkState } from '../src/domain/farmWork'
-import { people } from '../server/seed/users'
-import { type App, expect, waitForTransition, test, type LocalServer } from './journey'
+import { people, type Person } from '../server/seed/users'
+import { App, expect, waitForTransition, test, type LocalServer } from './journey'
 
 const { farmer, worker, driver, newcomer, neighbour } = people
 const loginPage = '/pages/login/login'
@@ -238,3 +238,49 @@ for (const [who, role, button] of [['farmer', 'publisher', '查看已报名'], [
     await expect(app.top.getByText(button)).toBeVisible()
   })
 }
+
+test.describe('when the login has run out, and somebody logs in in a second window of the browser', () => {
+  /** Opens a farm work form in the first window and logs in in the second one. Then the user comes back to the first. */
+  async function logInElsewhere(app: App, server: LocalServer, who: Person, isNoticed: boolean) {
+    await app.setLogin('farmer')
+    await app.start('/pages/farmWork/newFarmWork')
+    await app.top.getByPlaceholder('例:找无人机打农药').fill('收麦子')
+    await app.top.getByPlaceholder(/请输入内容/).fill('三亩地')
+    await app.endLoginOnServer()
+    await app.setVisibility('hidden')
+    if (isNoticed) {
+      await server.command('dropSockets')
+      await expect.poll(app.address, { timeout: 15_000 }).toBe(loginPage)
+    }
+    const second = new App(await app.page.context().newPage(), server)
+    await second.start(loginPage)
+    await second.logIn(who)
+    await expect(second.toast).toHaveText('登录成功')
+    await app.setVisibility('visible')
+    return second
+  }
+  const posted = async (server: LocalServer) => (await server.records('works')).filter(one => one.workTitle === '收麦子').length
+
+  for (const isNoticed of [false, true]) {
+    test(`the first one goes on with that login${isNoticed ? ', also if it has asked for a login itself' : ''}`, async ({ app, server }) => {
+      const second = await logInElsewhere(app, server, 'farmer', isNoticed)
+      await expect.poll(app.address).toBe('/pages/farmWork/newFarmWork')
+      await expect(app.top.getByPlaceholder('例:找无人机打农药')).toHaveValue('收麦子')
+      expect(await posted(server)).toBe(0)
+      await expect(async () => {
+        await app.tap('立即发布')
+        await expect.poll(() => posted(server), { timeout: 1000 }).toBe(1)
+      }).toPass()
+      expect(await second.stored('token')).not.toBe('')
+      expect(second.errors).toEqual([])
+    })
+
+    test(`the first one starts anew if that is another user${isNoticed ? ', also if it has asked for a login itself' : ''}`, async ({ app, page, server }) => {
+      const second = await logInElsewhere(app, server, 'neighbour', isNoticed)
+      await expect.poll(app.address).toBe('/pages/kbot/pop')
+      await expect(page.locator('.page')).toHaveCount(1)
+      expect(await second.stored('userid')).toBe(people.neighbour.id)
+      expect(second.errors).toEqual([])
+    })
+  }
+})

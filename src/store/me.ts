@@ -11,14 +11,15 @@ const visitor = (): Me => ({
   id: '', token: '', phone: '', realname: '', username: '', avatar: '', userNum: '', auth: '', recommended: false, alipay: '',
 })
 
-function stored(): Me {
+/** Who has logged in last, in any window of the browser: all windows share the storage. */
+export function storedMe(): Me {
   const found = visitor()
   for (const [name, key] of Object.entries(keys)) Object.assign(found, storage.get(key) !== '' && { [name]: storage.get(key) })
   // After a logout only the phone number and `userNum` are left
   return found.id ? found : visitor()
 }
 
-const record = reactive(stored())
+const record = reactive(storedMe())
 
 /**
  * The logged-in user. Read the fields where you need them and don't copy them into constants of a page:

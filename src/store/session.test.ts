@@ -1,9 +1,9 @@
 // @vitest-environment happy-dom
 import { createPinia, setActivePinia } from 'pinia'
-import { expect, it } from 'vitest'
+import { beforeEach, describe, expect, it } from 'vitest'
 import { storage } from '@/kit'
 import { draftKey, drafts } from './drafts'
-import { clearIfOtherUser, expireLogin, logOut } from './session'
+import { clearIfOtherUser, expireLogin, logOut, takeOverLogin } from './session'
 import { forgetMe, lastPhone, me, updateMe } from './me'
 
 it.each([
@@ -29,4 +29,41 @@ it('logging out deletes the user\'s data and all drafts, except the phone number
   drafts.set(draftKey('feedback'), '收割机太慢')
   logOut()
   expect([drafts.size, me.id, me.phone, me.recommended, storage.get('userid'), storage.get('realname'), lastPhone()]).toEqual([0, '', '', false, '', '', '13800000001'])
+})
+
+describe('when somebody has logged in in another window of the browser', () => {
+  const logInElsewhere = (id: string) => {
+    storage.set('userid', id)
+    storage.set('token', 'new')
+    storage.set('location', '赵庄')
+  }
+  beforeEach(() => {
+    setActivePinia(createPinia())
+    storage.clear()
+    drafts.clear()
+    updateMe({ id: '1', token: 'T' })
+    expect(takeOverLogin()).toBe(false)
+  })
+
+  it.each([
+    ['the same user goes on', '1', ['1 feedback', '1 post']],
+    ['another user sees nothing of the former one', '2', []],
+  ])('%s, also if the former login has expired and the login page was closed', (_, id, places) => {
+    drafts.set(draftKey('feedback'), '收割机太慢')
+    expireLogin()
+    forgetMe()
+    drafts.set(draftKey('post'), '下雨了')
+    logInElsewhere(id)
+    expect(takeOverLogin()).toBe(true)
+    expect([me.id, me.token, [...drafts.keys()]]).toEqual([id, 'new', places])
+  })
+
+  it.each([
+    ['logs the same user out', '1', '', ''],
+    ['keeps the login of another user', '2', '2', '赵庄'],
+  ])('a logout in this window %s', (_, id, left, place) => {
+    logInElsewhere(id)
+    logOut()
+    expect([me.id, storage.get('userid'), storage.get('location')]).toEqual([left, left, place])
+  })
 })

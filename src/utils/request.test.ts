@@ -127,6 +127,36 @@ describe('an expired login', () => {
     expect(fetched).toHaveBeenCalledTimes(2)
   })
 
+  describe('when the same user has logged in in another window of the browser', () => {
+    const logInElsewhere = (token: string) => {
+      storage.set('userid', '1')
+      storage.set('token', token)
+    }
+
+    it('goes on with that login, but orders nothing by itself', async () => {
+      const order = { url: 'order/add', method: 'POST' } as const
+      logInElsewhere('new')
+      answer(expired)
+      await expect(myRequest(order)).rejects.toThrow(Refused)
+      await expect(myRequest(order)).rejects.toThrow(Refused)
+      answer({ success: true, result: 'A' })
+      expect([await myRequest({ url: 'a' }), header('X-Access-Token'), fetched.mock.calls.length]).toEqual(['A', 'new', 2])
+    })
+
+    it('opens the login page if that login has expired, too, and looks for a newer one again when the page closes', async () => {
+      logInElsewhere('new')
+      answer(expired)
+      answer(expired)
+      const call = myRequest({ url: 'a' })
+      await settled()
+      expect([stack(), storage.get('token')]).toEqual([['pages/index/index', 'pages/login/login'], ''])
+      logInElsewhere('newer')
+      answer({ success: true, result: 'A' })
+      navigateBack()
+      expect([await call, storage.get('token')]).toEqual(['A', 'newer'])
+    })
+  })
+
   it('keeps the key of an order whose answer was lost, so that the server does it once', async () => {
     const order = { url: 'order/add', method: 'POST' } as const
     const keys: string[] = []

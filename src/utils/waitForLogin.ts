@@ -3,7 +3,7 @@ import { inFront } from '@/kit/front'
 import { loginPage } from '@/kit/pageTable'
 import { isLive, navigateTo, onStep, openPages } from '@/kit/stack'
 import { forgetMe, me } from '@/store/me'
-import { expireLogin } from '@/store/session'
+import { expireLogin, takeOverLogin } from '@/store/session'
 
 const isLoginOpen = () => openPages.value.some(page => page.path === loginPage)
 
@@ -31,6 +31,13 @@ onStep((before, after) => {
 })
 watch(inFront, () => !me.id && pauseUntilTap(), { flush: 'sync' })
 
+/** If somebody has logged in in another window of the browser, this one goes on with that login. Returns whether it does. */
+export function joinOtherWindow() {
+  if (!takeOverLogin()) return false
+  pauseUntilTap()
+  return true
+}
+
 let currentLogin: Promise<void> | undefined
 
 /** Opens the login page. Resolves when the user has logged in or has closed the page. */
@@ -41,7 +48,7 @@ function askForLogin() {
       if (!token && isOpen) return
       stop()
       currentLogin = undefined
-      if (!token) forgetMe()
+      if (!token && !joinOtherWindow()) forgetMe()
       resolve()
     })
   })
@@ -54,6 +61,7 @@ function askForLogin() {
 export async function waitForLogin(refusedToken: string) {
   // Another request has already opened the login page, or the user has logged in meanwhile
   if (refusedToken !== me.token || currentLogin) return currentLogin
+  if (joinOtherWindow()) return
   expireLogin()
   if (paused && !refusedToken) forgetMe()
   else await (currentLogin = askForLogin())
