@@ -49,6 +49,7 @@ test.each([
   ['找个会电焊的', /^someone/],
   ['找两个会电焊的，一天200', /newFarmWork/],
   ['招呼几个人来收花生', /newFarmWork/],
+  ['俩人，一天150，地头见，好好好好好好🌾好', /newFarmWork/],
   ['来三个人打零工，一天150', /newFarmWork/],
   ['谁家喊人收蒜', /^busy/],
   ['俩人打工，一天150', /^busy/],

@@ -1,5 +1,6 @@
 import { isPublishableDemand, isUncertain } from '../../src/domain/assistant'
 import { chinaTime } from '../../src/domain/time'
+import { cutText } from '../reading/cutText'
 import { readDemand, describeDemand, demandTitle } from '../reading/demand'
 import { termsIn } from '../reading/terms'
 import { sayWithLinks, quote, type AnswerFunction } from './question'
@@ -22,7 +23,7 @@ export const answerSpokenDemand: AnswerFunction = ({ text, plain, db, user }) =>
   const isPosted = isPublishableDemand(text) && db.identities.some(one => one.userId === user?.id)
   const isSure = isPosted || demand?.isWanted
   if (!isSure && !namesTerms(plain)) return undefined
-  const title = demand ? demandTitle(demand) : text.slice(0, 20)
+  const title = demand ? demandTitle(demand) : cutText(text, 20)
   const form: [string, string, string] = [
     '发布需求', `/pages/farmWork/newFarmWork?title=${encodeURIComponent(title)}&content=${encodeURIComponent(text)}`, '去填写',
   ]

@@ -1,4 +1,5 @@
 import type { AssistantAnswer, AssistantCommand } from '../../src/domain/assistant'
+import { cutText } from '../reading/cutText'
 import type { Database } from '../core/database'
 import type { Point } from '../seed/areas'
 import type { User } from '../seed/users'
@@ -36,4 +37,4 @@ export const sayWithLinks = (cont: string, ...links: [name: string, page: string
 
 /** Makes a user's words safe inside an answer, which some cards show as HTML and others as plain text. */
 export const quote = (words: string) =>
-  words.replace(/[<>&"]/g, sign => ({ '<': '＜', '>': '＞', '&': '＆', '"': '”' })[sign]!).replace(/\s+/g, ' ').trim().slice(0, 40)
+  cutText(words.replace(/[<>&"]/g, sign => ({ '<': '＜', '>': '＞', '&': '＆', '"': '”' })[sign]!).replace(/\s+/g, ' ').trim(), 40)

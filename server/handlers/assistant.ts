@@ -1,4 +1,5 @@
 import type { AssistantAnswer, Question as Asked } from '../../src/domain/assistant'
+import { cutText } from '../reading/cutText'
 import type { Received } from '../core/data'
 import { onPublic } from '../core/on'
 import { answerQuestion } from '../assistant/answerQuestion'
@@ -37,7 +38,7 @@ function saveAnswer(db: Database, user: User | undefined, reply: Reply, data: Re
 onPublic(operation, ({ data, user, db }) => {
   const { mapLongitudePerson: longitude, mapLatitudePerson: latitude } = data
   const question: Question = {
-    text: (data.problem ?? '').trim().slice(0, 300),
+    text: cutText((data.problem ?? '').trim(), 300),
     db,
     user,
     point: Number(longitude) && Number(latitude) ? [Number(longitude), Number(latitude)] : undefined,

@@ -213,6 +213,11 @@ describe('an operator', () => {
     expect(db().works[0]!.workDetails).toHaveLength(600)
   })
 
+  it('can post a text without a known work, whose title doesn\'t end with half an emoji', async () => {
+    await operator()(`POST ${works}/addVoiceReleaseFarmWork`, { farmWorkContent: `${'好'.repeat(19)}🌾好` })
+    expect(db().works[0]!.workTitle).toBe(`${'好'.repeat(19)}🌾`)
+  })
+
   it('alone can search all farm works by state, day and title', async () => {
     const list = (ask: typeof farmer, farmState: unknown, pageNum = 1) => ask(`GET ${works}/list`, { farmState, pageNum, pageSize: 10 })
     const all = db().works.filter(one => !one.deleted)

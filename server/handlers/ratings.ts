@@ -1,4 +1,5 @@
 import { RatedKind } from '../../src/domain/orderKind'
+import { cutText } from '../reading/cutText'
 import { on, onPublic, refuse } from '../core/on'
 import { rateWork } from '../rules/enrolments'
 import { rateHire } from '../rules/hireOrders'
@@ -8,7 +9,7 @@ import { rateSupplyOrder } from '../rules/supplyOrders'
 on('POST orderComment/add', ({ data, user, db }) => {
   const { orderId, describeScore, images } = data
   const stars = Number(describeScore)
-  const evaluationContent = String(data.commentContent ?? '').slice(0, 300) || refuse('请写下您的评价')
+  const evaluationContent = cutText(String(data.commentContent ?? ''), 300) || refuse('请写下您的评价')
   const rating = { stars, evaluationContent, images }
   switch (data.orderType) {
     case RatedKind.supply: return rateSupplyOrder(db, user, orderId, rating)

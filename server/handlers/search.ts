@@ -1,5 +1,6 @@
 import { settlementMethods, transportOptions } from '../../src/domain/farmWork'
 import type { FeedItem } from '../../src/domain/feedItem'
+import { cutText } from '../reading/cutText'
 import { on, onPublic } from '../core/on'
 import { newId, type Database } from '../core/database'
 import { findMachines } from '../rules/machines'
@@ -23,7 +24,7 @@ onPublic('GET homePage/SearchStore', ({ data, db }) =>
   findShops(db, { searchValue: data.searchTerm, pageNo: data.pageNo, pageSize: data.pageSize }))
 
 onPublic('POST searchterm/searchRecord/add', ({ data, user, db }) => {
-  const searchTerm = String(data.searchTerm ?? '').trim().slice(0, 50)
+  const searchTerm = cutText(String(data.searchTerm ?? '').trim(), 50)
   if (!searchTerm || !user) return
   db.searches = db.searches.filter(one => one.createBy !== user.id || one.searchTerm !== searchTerm)
   db.searches.unshift({ id: newId(), searchTerm, createBy: user.id })

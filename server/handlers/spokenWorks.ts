@@ -1,17 +1,18 @@
 import { readDemand, demandTitle } from '../reading/demand'
 import { readWork } from '../reading/work'
+import { cutText } from '../reading/cutText'
 import { on, refuse } from '../core/on'
 import { isOperator } from '../rules/operators'
 import { addWork } from '../rules/works'
 
 on('POST nmhzfarmwork/zidiFarmWork/addVoiceReleaseFarmWork', ({ data, user, db }) => {
-  const text = String(data.farmWorkContent ?? '').trim().slice(0, 600)
+  const text = cutText(String(data.farmWorkContent ?? '').trim(), 600)
   if (!text) refuse('请说一说要找人干什么活')
   const demand = readDemand(text)
   addWork(db, {
     createBy: user.id,
     inWords: true,
-    workTitle: demand ? demandTitle(demand) : text.slice(0, 20),
+    workTitle: demand ? demandTitle(demand) : cutText(text, 20),
     workDetails: text,
     workplacePhoto: '',
     chineseAddress: data.chineseAddress ?? '',

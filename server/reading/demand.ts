@@ -12,6 +12,7 @@ import type { Dayjs } from 'dayjs'
 import { isUncertain, people } from '../../src/domain/assistant'
 import { WorkUnit } from '../../src/domain/farmWork'
 import { chinaTime } from '../../src/domain/time'
+import { cutText } from './cutText'
 import { cropIn } from './crops'
 import { jobIn, jobsIn } from './fieldJob'
 import { termsIn } from './terms'
@@ -35,7 +36,7 @@ export function workIn(text: string) {
   if (!words) return undefined
   const { at, verb } = jobIn(words)!
   const [said = ''] = words.slice(at).replace('一下', '').split(afterWork)
-  const work = said.length < verb.length ? verb : said.slice(0, 10)
+  const work = said.length < verb.length ? verb : cutText(said, 10)
   return { work: work.length > 1 ? work : work + (cropIn(text) ?? (work === '浇' ? '地' : '')), jobs: jobsIn(words.slice(at).split('，')[0]!) }
 }
 

@@ -2,6 +2,7 @@
 
 import { landTypes, type LandLease, transferTypes } from '../../src/domain/landLease'
 import { multiply } from '../../src/domain/money'
+import { cutText } from './cutText'
 import { spokenNumber as number, toNumber } from './number'
 import { withPauses } from './plainWords'
 
@@ -42,7 +43,7 @@ export function readLease(words: string) {
   const transferType = firstTypeIn(words.replaceAll('合作社', ''), transferTypes, transferNames)
   const known = transferType || area || landType
   return {
-    title: known ? `${transferType}${area ? `${area}亩` : ''}${landType || '土地'}` : words.trim().slice(0, 20),
+    title: known ? `${transferType}${area ? `${area}亩` : ''}${landType || '土地'}` : cutText(words.trim(), 20),
     landArea: area || '' as const,
     landType,
     transferType,

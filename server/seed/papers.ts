@@ -24,7 +24,7 @@ const pick = <T>(all: ArrayLike<T>, ...words: string[]) => all[Math.floor(stable
 
 /** The name on the identity card, made up if the user has entered no real name. */
 const nameOf = ({ id, realname }: User) =>
-  (/^[\u4e00-\u9fa5]{2,4}$/.test(realname) && !realname.includes('农友') ? realname : pick(surnames, id) + pick(givenNames, id, 'name'))
+  (/^\p{Unified_Ideograph}{2,4}$/u.test(realname) && !realname.includes('农友') ? realname : pick(surnames, id) + pick(givenNames, id, 'name'))
 
 /** A number with a valid check digit. 371799 is no real district, so the number can't belong to a real person. */
 function cardNumber(id: string, birthDate: string, isMan: boolean) {

@@ -1,5 +1,5 @@
 /** Whether a name has only Chinese characters, letters and the dot between the parts of Uyghur names, at most 15. An empty name is valid, too. */
-export const isRightName = (name: string) => /^[\u4e00-\u9fa5a-zA-Z·•]{0,15}$/.test(name)
+export const isRightName = (name: string) => /^[\p{Unified_Ideograph}〇a-zA-Z·•]{0,15}$/u.test(name)
 
 /** Whether a name could be mistaken for the app's customer service. "上官方" is allowed, as 上官 is a surname. */
 const soundsOfficial = (name: string) => /客服|(^|[^上])官方|^青垄禾/.test(name.replace(/[^\p{Unified_Ideograph}]/gu, ''))
@@ -7,8 +7,8 @@ const soundsOfficial = (name: string) => /客服|(^|[^上])官方|^青垄禾/.te
 /** Error text for a public name of a user or a shop; empty if the name is allowed. */
 export function nameFault(name: string): string {
   // Invisible characters would allow names that look the same as another one
-  if (/[^\p{Unified_Ideograph}a-zA-Z\d ·•.&()（）-]/u.test(name)) return '名称只能由汉字、字母、数字和括号组成'
-  if (name.length > 50) return '名称最多50个字'
+  if (/[^\p{Unified_Ideograph}〇a-zA-Z\d ·•.&()（）-]/u.test(name)) return '名称只能由汉字、字母、数字和括号组成'
+  if ([...name].length > 50) return '名称最多50个字'
   return soundsOfficial(name) ? '不能用客服或官方的名称，请换一个' : ''
 }
 
