@@ -233,4 +233,12 @@ test('the open keyboard shrinks a page, or pushes the page up if the page table 
   await setVisibleHeight(512)
   await expect.poll(async () => (await app.top.boundingBox())!.y).toBe(-300)
   expect((await app.top.boundingBox())!.height).toBe(812)
+
+  // A toast stands in the middle of what the keyboard leaves
+  await app.start('/pages/secure/tip/tip?id=77')
+  await setVisibleHeight(400)
+  await app.top.getByRole('button', { name: '提交' }).click()
+  await expect(app.toast).toHaveText('请选择举报原因')
+  const { y, height } = (await app.toast.boundingBox())!
+  expect(y + height / 2).toBeCloseTo(200, 0)
 })

@@ -26,7 +26,10 @@ function fill(next: Toast) {
   }
 }
 
-export function showToast(text: string, { icon = 'none', duration = 2000 }: { icon?: Exclude<Toast['kind'], 'loading'>; duration?: number } = {}) {
+/** Slow readers need 0.3 s for a character. A server's technical error text would cover the page for minutes. */
+const readingTime = (text: string) => (text.length > 10 ? Math.min(300 * text.length, 15_000) : 2000)
+
+export function showToast(text: string, { icon = 'none', duration = readingTime(text) }: { icon?: Exclude<Toast['kind'], 'loading'>; duration?: number } = {}) {
   timer = setTimeout(fill({ text, kind: icon }), duration)
 }
 

@@ -67,7 +67,7 @@ export async function refundOrder(refundType: BankRefund['refundType'], order: R
       note(id, earlier)
       // The bank also refuses what it has refunded before
       if (earlier) void offerServiceCall('不清楚钱是否已经退回', '上次申请退款时没有收到结果，这次没有再退。请核对账单；如果钱已退回，订单还没有取消，')
-      else showToast(refusal)
+      else showToast(refusal, { duration: 2000 })
       return false
     }
   }

@@ -30,7 +30,7 @@ async function enrol(place: Pick<WorkItem, Place>, parties: Parties, more: Parti
 export async function signUpFor(farmWorkNumber: string | undefined, work: Pick<WorkItem, Place | 'createBy'>, more: Partial<NewEnrolment> = {}): Promise<boolean> {
   const parties = { farmWorkNumber, workerNumber: me.id, createBy: work.createBy, workingCondition: EnrolmentState.signedUp } as const
   const refusal = enrolmentRefusal(await enrol(work, parties, more))
-  showToast(refusal || '报名成功')
+  showToast(refusal || '报名成功', { duration: 2000 })
   return !refusal
 }
 

@@ -28,7 +28,7 @@ export function useLoginMethods() {
 
   const loginByPassword = useAction(async (phone: string, password: string) => {
     const reply = await sign({ phone, password })
-    if (reply === noPasswordYet) showToast(reply)
+    if (reply === noPasswordYet) showToast(reply, { duration: 2000 })
     else {
       await saveAndShow(reply as LoginReply)
       continueAfterLogin(page)

@@ -114,6 +114,6 @@ export type Application = ReturnType<typeof useApplication>
 /** Shows the message of the first check that fails. Returns whether there was one. */
 export function showFirstError(checks: [hasFailed: unknown, message: string][]) {
   const failed = checks.find(([hasFailed]) => hasFailed)
-  if (failed) showToast(failed[1])
+  if (failed) showToast(failed[1], { duration: 2000 })
   return !!failed
 }
