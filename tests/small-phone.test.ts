@@ -61,6 +61,27 @@ test('the keyboard and the buttons at the bottom leave the field visible in whic
   expect(await position()).toBeGreaterThan(end - 40)
 })
 
+test('a form whose empty field lies above the screen scrolls there', async ({ app, server }) => {
+  const [{ id }] = (await server.records('supplies')).filter(one => one.createBy === people.shopkeeper.id)
+  await app.setLogin('shopkeeper')
+  for (const [address, label, button] of [
+    ['/pages/settleIn/enterprise', '经营名称', '下一步'],
+    [`/pages/agriculturalMaterialManagement/agriculturalMaterialManagementEdit?id=${id}`, '商品名称', '保存'],
+  ] as const) {
+    await app.start(address)
+    const field = app.top.getByLabel(label)
+    await field.fill('')
+    if (button === '下一步') {
+      await app.tap('所属行业')
+      await app.tap('确认')
+    }
+    await app.top.locator('.page-scroller').evaluate(element => element.scrollTo(0, element.scrollHeight))
+    await expect(field).not.toBeInViewport()
+    await app.tap(button)
+    await expect(field).toBeInViewport({ ratio: 1 })
+  }
+})
+
 test('letters are as large as on the rest of the phone, up to 130 %', async ({ app, page }) => {
   const session = await page.context().newCDPSession(page)
   const textWidth = () => app.top.getByText('第三方登录').evaluate(line => {
