@@ -82,6 +82,18 @@ test('a form whose empty field lies above the screen scrolls there', async ({ ap
   }
 })
 
+test('a stepper shows all digits, also with large letters', async ({ app, page }) => {
+  await (await page.context().newCDPSession(page)).send('Emulation.setEmulatedOSTextScale', { scale: 1.3 })
+  await app.setLogin('farmer')
+  await app.start('/pages/identifyOrder/addLand/addLand?type=1&id=1&plotSize=12800.5')
+  const field = app.top.getByLabel('数量')
+  await expect(field).toHaveValue('12800.5')
+  expect(await field.evaluate(input => input.scrollWidth - input.clientWidth)).toBeLessThanOrEqual(0)
+  // Everything stands in one line
+  const [unit, number] = [await app.top.getByText('亩').boundingBox(), await field.boundingBox()]
+  expect(unit!.y).toBeLessThan(number!.y + number!.height)
+})
+
 test('letters are as large as on the rest of the phone, up to 130 %', async ({ app, page }) => {
   const session = await page.context().newCDPSession(page)
   const textWidth = () => app.top.getByText('第三方登录').evaluate(line => {
