@@ -121,6 +121,12 @@ export function usePage<Page extends PagePath | object = object>() {
   }
 }
 
+/** Hidden pages stay in the document, so their videos would go on sounding. Recordings do so on purpose. */
+function hide(entry: OpenPage) {
+  entry.scroller?.parentElement?.querySelectorAll('video').forEach(video => video.pause())
+  tell(entry, 'hide')
+}
+
 /** Sends the events `show` and `hide` to pages. */
 export function watchPages() {
   onStep((before, after) => {
@@ -129,8 +135,8 @@ export function watchPages() {
     if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
     // A tap leaves an invisible selection, which slows down every redraw
     getSelection()?.removeAllRanges()
-    if (before && isLive(before)) tell(before, 'hide')
+    if (before && isLive(before)) hide(before)
     if (after) tell(after, 'show')
   })
-  watch(inFront, isInFront => topPage.value && tell(topPage.value, isInFront ? 'show' : 'hide'))
+  watch(inFront, isInFront => topPage.value && (isInFront ? tell(topPage.value, 'show') : hide(topPage.value)))
 }

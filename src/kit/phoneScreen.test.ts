@@ -79,6 +79,14 @@ it('calls `onShow` and `onHide`', async () => {
   expect(told).toEqual(['home shows', 'home hides', 'orders shows', 'home shows', 'home hides', 'mine shows', 'mine hides', 'home shows'])
 })
 
+it('a video doesn\'t go on under the next page', async () => {
+  const video = document.querySelector('.page.on-top .page-content')!.appendChild(document.createElement('video'))
+  await video.play()
+  navigateTo('/pages/order/order')
+  await settled()
+  expect(video.paused).toBe(true)
+})
+
 it('a back press closes a dialog first, then a popup, then the page', async () => {
   navigateTo('/pages/order/order')
   await settled()
