@@ -97,6 +97,21 @@ test('reading aloud continues while other pages cover the article, and stops whe
   await expect.poll(isPlaying).toEqual([false])
 })
 
+test('an article waits ten seconds at most for what cleans its text, and shows plain words until it comes', async ({ app, page, server }) => {
+  const article = (await server.records('news')).find(one => one.informationalContent.includes('<img'))
+  const release = await app.holdRequests('**/purify*')
+  await page.clock.install()
+  await app.start(`${articlePage}?id=${article.id}`)
+  const text = app.top.locator('.rich-text')
+  await expect(async () => {
+    await page.clock.runFor(10_000)
+    await expect(text).toHaveText(/./, { timeout: 500 })
+  }).toPass()
+  await expect(text.locator('img')).toHaveCount(0)
+  release()
+  await expect(text.locator('img').first()).toBeVisible()
+})
+
 test('a shared article opens without a login, and every tap on it opens the app', async ({ app, server, openPhone }) => {
   const article = (await server.records('news')).find(one => one.informationalContent.includes('<video'))
   const reader = await openPhone('farmer')

@@ -134,3 +134,15 @@ test('reporting a comment sends the reason chosen before "其他", the descripti
   await expect(app.toast).toHaveText('举报成功')
   expect(await server.records('reports')).toMatchObject([{ orderId: id, reason: '4', particulars: '总来捣乱', fileAddress: expect.stringMatching(/^\/feed_back\/\w+\.png$/) }])
 })
+
+test('a comment can be reported in the user\'s own words if the listed reasons don\'t come', async ({ app, page }) => {
+  await app.holdRequests('**/userCommentReporting/dictionaryValues')
+  await page.clock.install()
+  await app.setLogin('farmer')
+  const asked = page.waitForRequest('**/userCommentReporting/dictionaryValues')
+  await app.start('/pages/information/report/report?commentId=1')
+  await asked
+  await page.clock.runFor(10_000)
+  await app.tap('其他')
+  await expect(app.top.getByText('举报描述(选填)')).toBeVisible()
+})
