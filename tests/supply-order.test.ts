@@ -48,6 +48,46 @@ test('a shop ships an order and can edit the parcel; a confirmed receipt is save
   await expect.poll(async () => (await currentOrder(server, order.id)).agriculturalOrderStatus).toBe(received)
 })
 
+test('a second parcel of the same shop never replaces the first without a word', async ({ server, openPhone }) => {
+  const order = await findOrder(server, paid)
+  const phones = [await openPhone('shopkeeper'), await openPhone('shopkeeper')]
+  const fill = async (shop: App, action: string, number: string) => {
+    await button(shop, action).click()
+    const sheet = shop.top.locator('.van-popup--bottom').first()
+    await sheet.getByPlaceholder('请输入快递单号').fill(number)
+    if (await sheet.getByPlaceholder('请选择快递公司').inputValue()) return
+    await sheet.getByPlaceholder('请选择快递公司').click()
+    await shop.top.getByRole('button', { name: '确认', exact: true }).click()
+  }
+  const [first, second] = phones as [App, App]
+  for (const shop of phones) {
+    await open(shop, order)
+    await fill(shop, '发货', shop === first ? 'SF1' : 'SF2')
+  }
+  // The answer gets lost, so the shop sends the same again
+  await first.loseResponse('agriculturalMaterialOrder/edit')
+  await button(first, '确认发货').click()
+  await expect(first.toast).toHaveText('暂无网络连接')
+  await button(first, '发货').click()
+  await button(first, '确认发货').click()
+  await expect(first.toast).toHaveText('发货成功')
+
+  // The open form belongs to the first shipping, although the order loads again when the app returns to the front
+  await second.pauseAndResume()
+  await expect(state(second)).toHaveText('待收货')
+  await second.top.getByRole('button', { name: /^确认/ }).click()
+  await expect(second.toast).toHaveText('订单已发货，单号：SF1')
+
+  // Two corrections
+  await fill(first, '修改包裹', 'SF3')
+  await fill(second, '修改包裹', 'SF4')
+  for (const [shop, says] of [[first, '发货成功'], [second, '订单已发货，单号：SF3']] as const) {
+    await shop.top.getByRole('button', { name: '确认', exact: true }).click()
+    await expect(shop.toast).toHaveText(says)
+  }
+  expect((await currentOrder(server, order.id)).trackingNumber).toBe('SF3')
+})
+
 test('an unpaid order shows a countdown, reloads at its deadline and then only at long intervals', async ({ app, page, server }) => {
   const order = await findOrder(server, unpaid)
   const requests = app.requests('/queryOrderInfoById')
