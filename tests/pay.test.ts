@@ -175,6 +175,28 @@ test('an Alipay payment whose report was lost is reported when the app starts ag
   expect((await reported).postDataJSON()).toEqual({ id: order.id, orderStatus: HireState.paid, payWay: 2 })
 })
 
+test('no wallet opens and nothing is asked for a payment whose page the user has left', async ({ app, page, server }) => {
+  const order = (await server.records('supplyOrders'))[0]
+  const others = [order.id, '72'].map(one => ({ ...order, type: 4, orderId: one, totalOrderPrice: 12.6 }))
+  for (const [channel, operation, isAsked] of [['微信支付', 'GetWeChatPayParameters'], ['支付宝支付', 'appPay'], ['微信支付', 'getOrderForGoods', true]] as const) {
+    await openPayPage(app, 'goods', order)
+    if (isAsked) await page.route('**/getOrderForGoods?*', route => route.fulfill({ json: { success: true, result: others } }))
+    const release = await app.holdRequests(`**/${operation}*`)
+    const sent = page.waitForRequest(`**/${operation}*`)
+    await app.tap(channel)
+    await button(app).click()
+    await sent
+    await app.back()
+    await expect.poll(app.address).toBe(orderCentre)
+    const answered = page.waitForResponse(`**/${operation}*`)
+    release()
+    await answered
+    await page.waitForTimeout(700)
+    await expect(app.dialog).toBeHidden()
+    expect(await app.stored('openPayments')).toBe('')
+  }
+})
+
 test('several orders can be paid together, with WeChat or Alipay', async ({ app, page }) => {
   let trade = 'WAIT_BUYER_PAY'
   const answers = {

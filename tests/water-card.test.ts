@@ -103,6 +103,33 @@ test('a user without an area number can recharge their own water card and that o
   await expect(lines(other).first()).toContainText(/充值 - 微信支付.*\+200.00/)
 })
 
+test('the wallet of a recharge that was given up doesn\'t open over the next one', async ({ app, page }) => {
+  await app.setLogin('farmer')
+  await app.start('/pages/mine/mybalance/rechargeer')
+  const recharge = async (phone: string) => {
+    await app.top.getByPlaceholder('请输入充值手机号码').fill(phone)
+    await button(app, '立即充值').click()
+    await app.tap('支付宝支付')
+  }
+  await button(app, '200元').click()
+  await app.top.getByPlaceholder('请输入管理员区域号').fill('371702001')
+  await recharge(people.driver.phone)
+  const answer = await app.holdRequests('**/appPay')
+  const sent = page.waitForRequest('**/appPay')
+  await button(app, '确认支付').click()
+  await sent
+  await app.back()
+  await recharge(people.worker.phone)
+  const answered = page.waitForResponse('**/appPay')
+  answer()
+  await answered
+  await app.setOutcome('alipay', 'success')
+  await button(app, '确认支付').click()
+  await expect(app.toast).toHaveText('支付成功')
+  await expect.poll(app.address).toBe(balancePage)
+  expect(await app.phoneCalls('alipay')).toHaveLength(1)
+})
+
 test('a recharge with an unknown result is checked when the user tries again, and is not paid twice', async ({ app, page, server }) => {
   const recharges = async () => (await server.records('recharges')).filter(one => one.money === 66)
   await app.setLogin('farmer')

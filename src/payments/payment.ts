@@ -40,8 +40,12 @@ export function usePayment() {
   /** Users who have left the page may miss the toast. They are told before their next recharge. */
   const end = (payment: Payment) => payment.type === 'WaterCard' && page.isVisible() && endRecharge(payment)
 
-  /** Pays with the parameters from the server and shows the result. Returns whether the user has paid. */
+  /**
+   * Pays with the parameters from the server and shows the result. Returns whether the user has paid, or undefined if they have left the page
+   * by now: they would take a late wallet for that of their next payment.
+   */
   async function payAtWechat({ appId, nonceStr, prepay_id, timestamp, signature }: WechatParameters, order: PayableOrder) {
+    if (!page.isVisible()) return
     const pay = fromShell('payByWechat')
     const payment = newPayment(order, 'wx')
     const sent = await openWallet(payment, () => pay({
@@ -66,8 +70,9 @@ export function usePayment() {
     return isPaid
   }
 
-  /** Pays with the order text that the server has signed for Alipay, and shows the result. Returns whether the user has paid. */
+  /** The same with the order text that the server has signed for Alipay. */
   async function payAtAlipay(text: string, order: PayableOrder) {
+    if (!page.isVisible()) return
     const pay = fromShell('payByAlipay')
     const payment = newPayment(order, 'zfb')
     if (await openWallet(payment, () => pay(text)) === false) {
