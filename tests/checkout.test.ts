@@ -1,7 +1,8 @@
+import type { APIRequestContext } from '@playwright/test'
 import { people, type Person } from '../server/seed/users'
 import { addUp } from '../src/domain/money'
 import { SupplyOrderState } from '../src/domain/supplyOrder'
-import { type App, expect, test as base } from './journey'
+import { type App, expect, type LocalServer, test as base } from './journey'
 
 const { shopkeeper } = people
 
@@ -27,6 +28,13 @@ const row = (app: App, title: string) => app.top.locator('.van-cell').filter({ h
 const sum = (app: App) => app.top.locator('.van-submit-bar b')
 const payButton = (app: App) => app.top.getByRole('button', { name: '去支付' })
 const remark = (app: App) => app.top.getByPlaceholder('请输入留言')
+
+/** Takes everything out of the farmer's cart. */
+async function emptyCart(server: LocalServer, request: APIRequestContext) {
+  const { token } = await server.command('signIn', 'farmer')
+  const ids = (await server.records('cartLines')).map(one => one.id).join()
+  await request.delete(`${server.address}/agriculturalshoppingcart/agriculturalShoppingCart/deleteBatch`, { headers: { 'X-Access-Token': token }, form: { ids } })
+}
 
 test('a double tap on pay orders once, after the postage has loaded, and the back button does not return to the checkout', async ({ app, page, server, openCheckout }) => {
   // The postage for 128 yuan is slow, the one for 26.80 yuan fails at first
@@ -70,6 +78,8 @@ test('an early tap on pay waits for address and coupon, and an address that did 
   await payButton(app).click()
   await expect(row(app, '赵春生')).toBeVisible()
   await expect(app.top.getByText('暂无可用优惠券')).toBeVisible()
+  // The cart is only looked at to be sure
+  await page.route('**/queryMyShoppingCartListNew?*', route => route.abort())
   releaseCoupon()
   await expect.poll(app.address).toContain('&price=156.8&')
 })
@@ -78,13 +88,68 @@ test('a coupon that was just used on another phone is replaced by the next one b
   await openCheckout(app)
   await expect(row(app, '优惠券')).toContainText('-￥20')
   const other = await openPhone('farmer')
-  await other.store({ checktedList: await app.stored('checktedList') })
+  // Bought on the products' own pages
+  await other.store({ checktedList: (await app.stored('checktedList')).map((line: object) => ({ ...line, checked: undefined })) })
   await other.start(app.address())
   await payButton(other).click()
   await expect.poll(other.address).toContain('/pages/pay/pay')
   await payButton(app).click()
   await expect(app.toast).toHaveText('优惠券现在不能使用，请重新选择')
   await expect(row(app, '优惠券')).toContainText('9折')
+})
+
+test('what another phone has ordered from the same cart is ordered again only if the user wants it', async ({ app, page, openPhone, server, openCheckout }) => {
+  const orders = async () => (await server.records('supplyOrders')).length
+  const before = await orders()
+  await openCheckout(app)
+  await expect(row(app, '优惠券')).toContainText('-￥20')
+  const other = await openPhone('farmer')
+  await other.store({ checktedList: (await app.stored('checktedList')).filter((line: any) => line.agriculturalMaterialName.startsWith('黄桃')) })
+  await other.start(app.address())
+  await payButton(other).click()
+  await expect.poll(other.address).toContain('/pages/pay/pay')
+  await expect.poll(async () => (await server.records('cartLines')).length).toBe(1)
+
+  await payButton(app).click()
+  await expect(app.dialog).toContainText(/不在购物车里.*黄桃/)
+  await expect(app.dialog).not.toContainText('尿素')
+  await app.dialog.getByText('先不下单').click()
+  await expect(payButton(app)).toBeEnabled()
+  expect(await orders()).toBe(before + 1)
+  // Who has decided is not asked again after a refusal
+  await page.route('**/addAgriculturalMaterialOrder', route => route.fulfill({ json: { success: false, message: '系统繁忙' } }), { times: 1 })
+  await payButton(app).click()
+  await app.dialog.getByText('仍要下单').click()
+  await expect(app.toast).toHaveText('系统繁忙')
+  await payButton(app).click()
+  await expect.poll(app.address).toContain('/pages/pay/pay')
+  expect(await orders()).toBe(before + 3)
+})
+
+test('an order that is placed after the user has left the checkout says so, and doesn\'t pull them away', async ({ app, openPhone, openCheckout }) => {
+  const leaveBeforeAnswer = async (phone: App, leave: () => Promise<unknown>) => {
+    await openCheckout(phone)
+    const answer = await phone.holdRequests('**/addAgriculturalMaterialOrder')
+    const sent = phone.page.waitForRequest('**/addAgriculturalMaterialOrder')
+    await payButton(phone).click()
+    await sent
+    await leave()
+    await expect.poll(phone.address).not.toContain('/pages/amachinery')
+    const place = phone.address()
+    answer()
+    await expect(phone.toast).toHaveText('已下单，请到“订单”付款')
+    expect(phone.address()).toBe(place)
+  }
+  await leaveBeforeAnswer(app, app.back)
+
+  // A tapped notification opens a chat above the checkout. On the way back from there, the order can be paid, and not placed again
+  const other = await openPhone('farmer')
+  await leaveBeforeAnswer(other, async () => {
+    await other.setOutcome('launch', JSON.stringify({ address: `/pages/chatPages/chatPersonal/chatPersonal?toUser=${shopkeeper.id}` }))
+    await other.pauseAndResume()
+  })
+  await other.back()
+  await expect.poll(other.address).toContain('/pages/pay/pay')
 })
 
 test('a refused or failed order keeps the typed remark, and the next tap orders', async ({ app, page, server, openCheckout }) => {
@@ -104,7 +169,7 @@ test('a refused or failed order keeps the typed remark, and the next tap orders'
   expect((await server.records('supplyOrders'))[0].orderNotes).toBe('放门口')
 })
 
-test('an order whose answer got lost is not created again, but paid', async ({ app, server, openCheckout }) => {
+test('an order whose answer got lost is not created again, but paid', async ({ app, server, request, openCheckout }) => {
   const before = (await server.records('supplyOrders')).length
   const sent = app.requests('/addAgriculturalMaterialOrder')
   await app.loseResponse('addAgriculturalMaterialOrder')
@@ -112,6 +177,8 @@ test('an order whose answer got lost is not created again, but paid', async ({ a
   await expect(sum(app)).toHaveText('￥156.8')
   await payButton(app).click()
   await expect(app.toast).toHaveText('暂无网络连接')
+  // Some servers do that by themselves
+  await emptyCart(server, request)
   await payButton(app).click()
   await expect.poll(app.address).toContain('/pages/pay/pay')
   const orders = await server.records('supplyOrders')
@@ -120,12 +187,13 @@ test('an order whose answer got lost is not created again, but paid', async ({ a
   expect(sent).toHaveLength(1)
 })
 
-test('an order whose answer got lost is cancelled with its coupon before the corrected one is placed, if the user wants it', async ({ app, server, openCheckout }) => {
+test('an order whose answer got lost is cancelled with its coupon before the corrected one is placed, if the user wants it', async ({ app, server, request, openCheckout }) => {
   await app.loseResponse('addAgriculturalMaterialOrder')
   await openCheckout(app)
   await expect(sum(app)).toHaveText('￥156.8')
   await payButton(app).click()
   await expect(app.toast).toHaveText('暂无网络连接')
+  await emptyCart(server, request)
   await remark(app).fill('放门口')
   await payButton(app).click()
   await expect(app.dialog).toContainText(/尿素.*x1.*￥156.8.*青禾村/s)

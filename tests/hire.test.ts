@@ -429,6 +429,23 @@ test('a hire whose answer got lost is not made twice, also if the user looks at 
   expect(await server.records('hireOrders')).toHaveLength(before.length + 1)
 })
 
+test('users who leave the hire checkout before its answer read that they have ordered', async ({ app, page, server }) => {
+  const machine = (await server.records('machines')).find(one => one.createBy === driver.id && one.onState === MachineState.open)
+  await app.setLogin('farmer')
+  await app.start(`/pages/identifyOrder/identifyOrder?id=${machine.id}`)
+  await app.top.getByText('地块', { exact: true }).click()
+  await app.top.getByText('大小：12亩').click()
+  await expect(couponRow(app)).toContainText('8折')
+  const answer = await app.holdRequests('**/addAgriculturalMachinery')
+  const sent = page.waitForRequest('**/addAgriculturalMachinery')
+  await app.top.getByRole('button', { name: '去支付' }).click()
+  await sent
+  await app.back()
+  await expect.poll(app.address).not.toContain('/pages/identifyOrder')
+  answer()
+  await expect(app.toast).toHaveText('已下单，请到“订单”付款')
+})
+
 test('a coupon that was removed and chosen again stays in the hire checkout, also after a visit to the plots', async ({ app, server }) => {
   const machine = (await server.records('machines')).find(one => one.createBy === driver.id && one.onState === 1)
   const discount = app.top.getByText('-￥30')

@@ -175,6 +175,28 @@ test('an Alipay payment whose report was lost is reported when the app starts ag
   expect((await reported).postDataJSON()).toEqual({ id: order.id, orderStatus: HireState.paid, payWay: 2 })
 })
 
+test('the pay page doesn\'t open over another page that the user has opened meanwhile', async ({ app, page, server }) => {
+  await app.setLogin('farmer')
+  for (const [records, state, address, operation, pay, other] of [
+    ['supplyOrders', 'agriculturalOrderStatus', '/pages/order/detail', 'queryOrderInfoById', '去付款', '联系商家'],
+    ['hireOrders', 'orderStatus', '/pages/identifyOrder/orderWark/orderWark', 'queryOrderDetail', '立即付款', '商品快照：'],
+  ] as const) {
+    const order = (await server.records(records)).find(one => one.createBy === farmer.id && one[state] === HireState.unpaid)
+    await app.start(`${address}?id=${order.id}`)
+    await expect(button(app, pay)).toBeVisible()
+    const answer = await app.holdRequests(`**/${operation}?*`)
+    await button(app, pay).click()
+    await app.tap(other)
+    await expect.poll(app.address).not.toContain(address)
+    const place = app.address()
+    const answered = page.waitForResponse(`**/${operation}?*`)
+    answer()
+    await answered
+    await page.waitForTimeout(700)
+    expect(app.address()).toBe(place)
+  }
+})
+
 test('no wallet opens and nothing is asked for a payment whose page the user has left', async ({ app, page, server }) => {
   const order = (await server.records('supplyOrders'))[0]
   const others = [order.id, '72'].map(one => ({ ...order, type: 4, orderId: one, totalOrderPrice: 12.6 }))

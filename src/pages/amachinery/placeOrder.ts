@@ -37,10 +37,21 @@ async function cancel({ MainOrderId, OrderId }: CreatedOrders, page: Page) {
   for (const id of OrderId) await orderEdit({ id, reasonRefund, agriculturalOrderStatus: SupplyOrderState.cancelled })
 }
 
-/** Places the orders of a checkout. After a lost answer they may be among the user's unpaid ones already. */
-export const placeOrders = (bodies: SupplyOrderBody[], page: Page) => sendOnce('supplies', bodies, () => orderAdd(bodies), async (sent, isNew) => {
-  const found = findCreated(await getOrderForGoods({ state: unpaid, queryType: '', pageNo: 1, pageSize: 50 }), sent, isNew)
-  if (!found) return
-  const answer = { MainOrderId: found[0]!.mainOrderId, OrderId: found.map(one => one.orderId) }
-  return { answer, terms: inWords(found, sent[0]!), withdraw: () => cancel(answer, page) }
-})
+/**
+ * Places the orders of a checkout. After a lost answer they may be among the user's unpaid ones already. Otherwise `ensureWanted` is called
+ * before they are created, unless the user has just decided what to do with an earlier version.
+ */
+export function placeOrders(bodies: SupplyOrderBody[], page: Page, ensureWanted: () => Promise<void>) {
+  let isDecided = false
+  async function send() {
+    if (!isDecided) await ensureWanted()
+    return orderAdd(bodies)
+  }
+  return sendOnce('supplies', bodies, send, async (sent, isNew) => {
+    const found = findCreated(await getOrderForGoods({ state: unpaid, queryType: '', pageNo: 1, pageSize: 50 }), sent, isNew)
+    if (!found) return
+    isDecided = true
+    const answer = { MainOrderId: found[0]!.mainOrderId, OrderId: found.map(one => one.orderId) }
+    return { answer, terms: inWords(found, sent[0]!), withdraw: () => cancel(answer, page) }
+  })
+}
