@@ -88,6 +88,12 @@ test('the chosen place is sent with its own coordinates, and only while the loca
   const place = '山东省菏泽市牡丹区青禾村中心街5号青禾村卫生室'
   await expect(app.top.getByText(place)).toBeVisible()
   expect(await app.stored('location')).toBe(place)
+  // Who only looks at the map again keeps the place
+  await app.setOutcome('position', { longitude: 115.56, latitude: 35.24 })
+  await app.tap(place)
+  await expect.poll(app.address).toContain('positioningAddress')
+  await app.back()
+  await expect(app.top.getByText(place)).toBeVisible()
 
   // A refused farm work keeps the form
   const posts = app.requests('zidiFarmWork/add')

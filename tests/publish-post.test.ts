@@ -37,6 +37,12 @@ test('photos, a text and a place are published as one post, also on a double tap
   await app.tap('青禾村卫生室')
   const position = '山东省菏泽市牡丹区青禾村中心街5号青禾村卫生室'
   await expect(app.top.getByText(position)).toBeVisible()
+  // Who only looks at the map again keeps the place
+  await app.setOutcome('position', { longitude: 115.6, latitude: 35.3 })
+  await app.tap(position)
+  await expect.poll(app.address).toContain('positioningAddress')
+  await app.back()
+  await expect(app.top.getByText(position)).toBeVisible()
 
   await button(app, '发布').dblclick()
   await expect(app.toast).toHaveText('发布成功')
