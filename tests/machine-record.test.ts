@@ -91,4 +91,12 @@ test('a machine that failed to load cannot be saved, and no category can be conf
   await expect(app.toast).toHaveText('修改成功')
   const drone = (await server.records('categories')).find(one => one.name === '播撒无人机')
   expect((await server.records('machines')).find(one => one.id === id).machineType).toBe(drone.id)
+
+  // The picker opens on the stored category, so who only has a look and confirms changes nothing
+  await page.reload()
+  await category.click()
+  await expect(app.top.locator('.van-picker-column__item--selected')).toHaveText(['无人机', '播撒无人机'])
+  await app.top.getByRole('button', { name: '确认' }).click()
+  await expect(pickerItem('播撒无人机')).toBeHidden()
+  await expect(category).toHaveValue('播撒无人机')
 })

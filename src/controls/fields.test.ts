@@ -126,3 +126,12 @@ it("shows a toast if the regions can't be loaded", async () => {
   await tap(row())
   await vi.waitFor(() => expect(toast.value?.text).toBe('暂无网络连接'))
 })
+
+it('the region picker opens on the stored region, also if the map names its city in another way', async () => {
+  vi.doUnmock('@vant/area-data')
+  place(regionField, { modelValue: '重庆市-重庆市-城口县' })
+  await tap(row())
+  await vi.waitFor(() => expect(document.querySelector('.van-picker')).toBeTruthy())
+  await tap('确认')
+  expect(held.modelValue).toBe('重庆市-县-城口县')
+})
