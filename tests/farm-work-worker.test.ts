@@ -97,27 +97,25 @@ test('a worker profile whose answer was lost is not added twice, and keeps what 
   expect(await profileOf(server, farmer.id)).toMatchObject({ ageRange: '46', receiveOrderRequirement: '会开收割机' })
 })
 
-test('a worker profile that failed to load is shown before it can be overwritten', async ({ app, page, server }) => {
+test('a worker profile that failed to load cannot be overwritten', async ({ app, page, server }) => {
   const stored = await profileOf(server, worker.id)
   await page.route('**/dictionaryValues*', route => route.fulfill({ json: { success: false, message: '服务器正忙' } }))
-  await page.route('**/getZidiFarmPeopleByUserId*', route => route.abort())
+  await page.route('**/getZidiFarmPeopleByUserId*', route => route.abort(), { times: 1 })
   await app.setLogin('worker')
   await app.start(profilePage)
-  await app.top.getByLabel('请输入年龄').fill('45')
-  await app.tap('保存')
-  await expect(app.toast).toHaveText('暂无网络连接')
+  const age = app.top.getByLabel('请输入年龄')
+  await expect(app.top.getByText('重新加载')).toBeVisible()
+  await expect(age).toBeHidden()
 
-  await page.unroute('**/getZidiFarmPeopleByUserId*')
-  await app.tap('保存')
-  await expect(app.toast).toHaveText('您已有简历，请核对后再提交')
+  await app.tap('重新加载')
   await expect(app.top.getByLabel('个人描述')).toHaveValue(stored.receiveOrderRequirement)
-  expect(await profileOf(server, worker.id)).toEqual(stored)
+  await age.fill('45')
   await app.tap('完成')
   await expect(app.toast).toHaveText('简介编辑成功')
   expect(await profileOf(server, worker.id)).toMatchObject({ ...stored, ageRange: '45', peopleLongitude: expect.any(Number), peopleLatitude: expect.any(Number) })
 })
 
-test('unsaved changes of a worker profile are kept, except where others were saved since', async ({ app, server }) => {
+test('unsaved changes of a worker profile return if the worker wants to go on, except where others were saved since', async ({ app, server }) => {
   const stored = await profileOf(server, worker.id)
   const age = app.top.getByLabel('请输入年龄')
   const description = app.top.getByLabel('个人描述')
@@ -134,7 +132,10 @@ test('unsaved changes of a worker profile are kept, except where others were sav
   await server.requestAs('worker', 'nmhzfarmpeople/zidiFarmPeople/edit', { ...stored, ...notInForm, ageRange: '46' })
   await app.relaunch(profilePage)
   await expect(age).toHaveValue('46')
+  await expect(description).toHaveValue(stored.receiveOrderRequirement)
+  await app.dialog.getByRole('button', { name: '接着改' }).click()
   await expect(description).toHaveValue('会修农机')
+  await expect(age).toHaveValue('46')
 })
 
 test('a worker accepts an invitation, and reports arrival and completion of a paid farm work, also after network errors', async ({ app, context, server }) => {

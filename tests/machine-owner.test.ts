@@ -158,7 +158,7 @@ test('an owner starts and pauses taking orders for a machine, changes its price 
   await expect(card).toHaveCount(0)
 })
 
-test('an unfinished drone is still a drone later, and unfinished changes don\'t undo a price that was set since', async ({ app }) => {
+test('an unfinished drone is still a drone later; unfinished changes return if the owner wants to go on, and don\'t undo a price that was set since', async ({ app, page }) => {
   await app.setLogin('driver')
   await app.start('/pages/management/publishManag')
   await app.tap('无人机')
@@ -178,7 +178,19 @@ test('an unfinished drone is still a drone later, and unfinished changes don\'t 
   await expect(app.toast).toHaveText('修改成功')
   await card.getByText('编辑').click()
   await app.dialog.getByText('同意').click()
-  await expect(app.top.getByPlaceholder('请输入作业效率')).toHaveValue('77')
+  const question = app.dialog.getByText('上次的修改还没有保存，要接着改吗？')
+  const efficiency = app.top.getByPlaceholder('请输入作业效率')
+  await expect(question).toBeVisible()
+  await app.back()
+  await expect(question).toBeHidden()
+  await expect(efficiency).not.toHaveValue('77')
+  await page.reload()
+  await app.dialog.getByRole('button', { name: '接着改' }).click()
+  await expect(efficiency).toHaveValue('77')
+  // The phone ends the app while the user takes a picture
+  await page.reload()
+  await expect(efficiency).toHaveValue('77')
+  await expect(question).toBeHidden()
   await expect(app.top.getByPlaceholder('请输入价格')).toHaveValue('52')
 
   await app.relaunch('/pages/management/publishManag')

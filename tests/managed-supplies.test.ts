@@ -121,7 +121,7 @@ test('the product filter applies only after "query" is tapped, and sends its pri
   expect(requests).toHaveLength(2)
 })
 
-test('reopening an unsaved product form restores the typed values, except where others were saved since', async ({ app, server }) => {
+test('an unsaved product form is restored if the seller wants to go on, except where others were saved since', async ({ app, server }) => {
   const { id, agriculturalMaterialName, agriculturalMaterialPrice, agriculturalMaterialsPhoto } = (await server.records('supplies'))
     .find(one => one.agriculturalMaterialName.startsWith('郑单958'))
   const [first] = (await server.records('specifications')).filter(one => one.agriculturalMeansProduction === id)
@@ -144,6 +144,8 @@ test('reopening an unsaved product form restores the typed values, except where 
     agriculturalMaterialSpecificationsList: [{ id: first.id, currentInventory: 3, startingSalesQuantity: 2 }],
   })
   await edit()
+  await expect(names).toHaveCount(count)
+  await app.dialog.getByRole('button', { name: '接着改' }).click()
   await expect(names).toHaveCount(count + 1)
   await expect(names.last()).toHaveValue('五袋装')
   await expect(prices.first()).toHaveValue('61')

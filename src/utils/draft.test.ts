@@ -2,6 +2,7 @@
 import { beforeEach, describe, expect, test } from 'vitest'
 import { createApp, h, nextTick, ref, shallowRef, type App } from 'vue'
 import { openPages, reLaunch } from '@/kit'
+import { overlays } from '@/kit/overlay'
 import { providePage } from '@/kit/page'
 import { drafts } from '@/store/drafts'
 import { updateMe } from '@/store/me'
@@ -29,7 +30,22 @@ async function open(place: string, record?: Parameters<typeof useFormDraft>[2], 
 const values = ({ form }: Awaited<ReturnType<typeof open>>) => Object.values(form).map(field => field.value)
 const touch = () => Object.assign(openPages.value[0]!, { touched: true })
 
-beforeEach(() => {
+/** Answers the question of a form whose last edit was not saved. Returns false if it asks nothing. */
+async function answer(how: '接着改' | '不要了' | 'back press') {
+  await nextTick()
+  const [question] = overlays.value
+  if (!question) return false
+  const choice = how === '接着改' ? 0 : undefined
+  if (how !== 'back press') (question.props as { onDone: (choice?: number) => void }).onDone(choice)
+  question.done(choice)
+  await nextTick()
+  return true
+}
+
+beforeEach(async () => {
+  // The app doesn't start with a form
+  reLaunch('/pages/mine/mine')
+  await nextTick()
   drafts.clear()
   updateMe({ id: '1' })
 })
@@ -56,6 +72,36 @@ test('input is kept until the form is sent, and not shown to other users', async
   expect(values(await open('machine'))).toEqual(['', '', []])
 })
 
+test('a form that was sent empties the one that was opened meanwhile, if it still has the same content', async () => {
+  const machine = { name: ref('1号机'), pictures: ref<{ url: string }[]>([]) }
+  const first = await open('machine', undefined, machine)
+  touch()
+  machine.name.value = '拖拉机'
+  machine.pictures.value.push({ url: '' })
+  await nextTick()
+
+  const opened = { name: ref('2号机'), pictures: ref([]) }
+  await open('machine', undefined, opened)
+  touch()
+  expect(opened.name.value).toBe('拖拉机')
+  // The first form still uploads its picture after it has closed
+  machine.pictures.value[0]!.url = '/a.jpg'
+  first.arrived()
+  await nextTick()
+  expect([opened.name.value, opened.pictures.value]).toEqual(['2号机', []])
+  expect(drafts.size).toBe(0)
+
+  opened.name.value = '收割机'
+  await nextTick()
+  const third = await open('machine')
+  touch()
+  third.form.price.value = '60'
+  await nextTick()
+  first.arrived()
+  expect(values(third)).toEqual(['收割机', '60', []])
+  expect(values(await open('machine'))).toEqual(['收割机', '60', []])
+})
+
 test('after a change of the phone number, forms contain the new one', async () => {
   updateMe({ phone: '13800000001' })
   const first = await open('farm work')
@@ -76,9 +122,16 @@ describe('for a stored record', () => {
     touch()
     const { name, price } = opened.form
     ;[name.value, price.value] = stored
-    record.value = {}
+    record.value = { id: '7' }
     await nextTick()
     return opened
+  }
+  /** What the form shows if the user wants to go on with the last edit. */
+  async function goOn(...stored: Parameters<typeof edit>) {
+    const opened = await edit(...stored)
+    expect(values(opened)).toEqual([...stored, []])
+    expect(await answer('接着改')).toBe(true)
+    return values(opened)
   }
 
   test('changed fields are kept, and give way to what was saved since', async () => {
@@ -86,13 +139,47 @@ describe('for a stored record', () => {
     form.name.value = '东方红拖拉机'
     form.price.value = '70'
     await nextTick()
-    expect(values(await edit('拖拉机', '60'))).toEqual(['东方红拖拉机', '70', []])
-    expect(values(await edit('拖拉机', '80'))).toEqual(['东方红拖拉机', '80', []])
-    expect(values(await edit('拖拉机', '60'))).toEqual(['东方红拖拉机', '60', []])
+    expect(await goOn('拖拉机', '60')).toEqual(['东方红拖拉机', '70', []])
+    expect(await goOn('拖拉机', '80')).toEqual(['东方红拖拉机', '80', []])
+    expect(await goOn('拖拉机', '60')).toEqual(['东方红拖拉机', '60', []])
+    // The answer to a request that saved it was lost
+    expect(values(await edit('东方红拖拉机', '60'))).toEqual(['东方红拖拉机', '60', []])
+    expect(await answer('接着改')).toBe(false)
+    expect(drafts.size).toBe(0)
+  })
+
+  test('an edit that was given up is neither saved with the next one nor lost, until the user decides', async () => {
+    const { form } = await edit('拖拉机', '27')
+    form.price.value = '6'
+    await nextTick()
+
+    const second = await edit('拖拉机', '27')
+    expect(await answer('back press')).toBe(true)
+    second.form.name.value = '东方红拖拉机'
+    await nextTick()
+    expect(values(second)).toEqual(['东方红拖拉机', '27', []])
+    second.arrived()
+
+    expect(await goOn('东方红拖拉机', '27')).toEqual(['东方红拖拉机', '6', []])
+    const third = await edit('东方红拖拉机', '27')
+    expect(await answer('不要了')).toBe(true)
+    expect(values(third)).toEqual(['东方红拖拉机', '27', []])
+    await edit('东方红拖拉机', '27')
+    expect(await answer('接着改')).toBe(false)
+  })
+
+  test('what was typed into a new form is offered for the record that has arisen from it', async () => {
+    const { form } = await open('machine 7', shallowRef({}))
+    touch()
+    form.name.value = '拖拉机'
+    form.price.value = '60'
+    await nextTick()
+    expect(values(await open('machine 7', shallowRef({})))).toEqual(['拖拉机', '60', []])
+    expect(await goOn('拖拉机', '50')).toEqual(['拖拉机', '60', []])
   })
 
   test('fields that belong together are kept and replaced together', async () => {
-    const record = shallowRef({})
+    const record = shallowRef({ id: '7' })
     /** The form for an address that is stored like this. */
     async function editAddress(area: string, detailedAddress: string) {
       const form = { area: ref(area), detailedAddress: ref(detailedAddress) }
@@ -104,8 +191,11 @@ describe('for a stored record', () => {
     form.detailedAddress.value = '青禾村5号'
     await nextTick()
     const valuesOf = (fields: Awaited<ReturnType<typeof editAddress>>) => [fields.area.value, fields.detailedAddress.value]
-    expect(valuesOf(await editAddress('菏泽市', '青禾村'))).toEqual(['菏泽市', '青禾村5号'])
+    const same = await editAddress('菏泽市', '青禾村')
+    await answer('接着改')
+    expect(valuesOf(same)).toEqual(['菏泽市', '青禾村5号'])
     expect(valuesOf(await editAddress('北京市', '青禾村'))).toEqual(['北京市', '青禾村'])
+    expect(await answer('接着改')).toBe(false)
   })
 
   test('input outlives a save of the same form, if the user goes on', async () => {
@@ -116,8 +206,8 @@ describe('for a stored record', () => {
     arrived.noteSaved()
     form.price.value = '75'
     await nextTick()
-    expect(values(await edit('拖拉机', '70'))).toEqual(['拖拉机', '75', ['/not-in-the-record.jpg']])
-    expect(values(await edit('拖拉机', '90'))).toEqual(['拖拉机', '90', ['/not-in-the-record.jpg']])
+    expect(await goOn('拖拉机', '70')).toEqual(['拖拉机', '75', ['/not-in-the-record.jpg']])
+    expect(await goOn('拖拉机', '90')).toEqual(['拖拉机', '90', ['/not-in-the-record.jpg']])
   })
 
   test('input after a complete save is kept, too', async () => {
@@ -127,7 +217,7 @@ describe('for a stored record', () => {
     arrived()
     form.price.value = '75'
     await nextTick()
-    expect(values(await edit('拖拉机', '70'))).toEqual(['拖拉机', '75', []])
+    expect(await goOn('拖拉机', '70')).toEqual(['拖拉机', '75', []])
   })
 })
 

@@ -1,7 +1,11 @@
-import { computed, type MaybeRefOrGetter, type Ref, toValue, watch } from 'vue'
+import { computed, type MaybeRefOrGetter, nextTick, type Ref, toValue, watch } from 'vue'
 import { hasFile } from '@/device/files'
 import { fieldsWith } from '@/domain/fields'
-import { usePage } from '@/kit'
+import { emitAppEvent, onAppEvent, untilOnTop, usePage } from '@/kit'
+import dialogBox from '@/kit/dialogBox.vue'
+import { showOverlay } from '@/kit/overlay'
+import { usePageEntry } from '@/kit/page'
+import { holdsNothing } from '@/kit/records'
 import { draftKey, drafts } from '@/store/drafts'
 import { me } from '@/store/me'
 
@@ -22,31 +26,75 @@ function withoutLostFiles(_: string, value: unknown) {
 
 interface Entered {
   value: unknown
-  /** The stored values that the user's one replaces, as JSON. If the record holds another one now, that is newer. */
+  /** The stored values that the user's one replaces, as JSON. If the record holds another one now, that is newer. Empty for a new form. */
   replaces: string[]
+  /** The user has left the form with this, and hasn't said yet whether to go on. Until then it isn't filled in. */
+  isUndecided?: boolean
+}
+
+/** Asks whether to go on with an earlier edit. Unlike `showModal` it tells "不要了" from a back press, which decides nothing and gives undefined. */
+async function askToGoOn() {
+  let answer: boolean | undefined
+  await showOverlay(dialogBox, {
+    message: '上次的修改还没有保存，要接着改吗？', confirmText: '接着改', cancelText: '不要了',
+    onDone: (choice?: number) => (answer = choice === 0),
+  })
+  return answer
 }
 
 /**
- * Keeps what the user has entered in a form until it is sent, also if the page closes. If the form edits a stored `record`, only the
- * changed fields are kept. They are filled in once the record is loaded, except for fields that were saved elsewhere in the meantime. Their
- * names tell which ones belong together, see `fieldsWith`.
+ * Keeps what the user has entered in a form until it is sent, also if the page closes. A new form shows it again when it opens.
+ * If the form edits a stored `record`, only the changed fields are kept. Once the record is loaded, the user is asked whether to go on with
+ * them, because otherwise a change that was given up would be saved along with the next one. Fields that were saved elsewhere in the
+ * meantime are left out. Their names tell which ones belong together, see `fieldsWith`. An empty `record` means that the form is a new one.
  * Call the returned function after the form was sent, or its `noteSaved` if the user still has to go on with the saved form.
  */
 export function useFormDraft(place: string, fields: Record<string, Ref>, record?: Readonly<Ref<object | undefined>>) {
   const page = usePage()
+  const entry = usePageEntry()!
   const draft = useDraft(place)
   const current = () => Object.fromEntries(Object.entries(fields).map(([name, { value }]) => [name, JSON.stringify(value) ?? '']))
   let entered: Record<string, Entered> = {}
   let stored: ReturnType<typeof current> | undefined
-  const keep = () => void (draft.value = Object.keys(entered).length ? JSON.stringify(entered) : '')
+  let isNew = false
+  /** what this form has last put into the draft */
+  let kept = ''
+  const asText = () => (Object.keys(entered).length ? JSON.stringify(entered) : '')
+  const keep = () => void (draft.value = kept = asText())
+  const drop = (isUnwanted: (name: string) => boolean) => Object.keys(entered).filter(isUnwanted).forEach(name => delete entered[name])
+  const undecided = () => Object.entries(entered).filter(([, { isUndecided }]) => isUndecided)
+
   function fill() {
+    isNew = !record || holdsNothing(record.value)
     stored = current()
     entered = JSON.parse(draft.value || '{}', withoutLostFiles)
     /** The record holds neither what the user has replaced nor, after a lost answer, what they have entered. */
-    const isOutdated = (name: string) =>
-      record && entered[name] && ![...entered[name].replaces, JSON.stringify(entered[name].value)].includes(stored![name]!)
-    for (const name of Object.keys(entered).filter(one => fieldsWith(one).some(isOutdated))) delete entered[name]
+    const isOutdated = (name: string) => {
+      const { value, replaces = [] } = entered[name] ?? {}
+      return replaces.length && ![...replaces, JSON.stringify(value)].includes(stored![name]!)
+    }
+    drop(name => fieldsWith(name).some(isOutdated))
+
+    const before = Object.entries(fields).map(([name, { value }]) => [name, value] as const)
     for (const [name, { value }] of Object.entries(entered)) fields[name]!.value = value
+    if (!isNew) {
+      const filled = current()
+      drop(name => fieldsWith(name).every(one => filled[one] === stored![one]))
+      // If the app has started with this form, the user hasn't left it: the phone ended the app while the camera was open, for example
+      if (entry.id > 1) for (const one of Object.values(entered)) one.isUndecided = true
+      for (const [name, value] of before) if (entered[name]?.isUndecided) fields[name]!.value = value
+      if (undecided().length) void offerToGoOn()
+    }
+    keep()
+  }
+  async function offerToGoOn() {
+    const goesOn = await untilOnTop(entry) ? await askToGoOn() : undefined
+    if (goesOn === undefined) return
+    for (const [name, one] of undecided()) {
+      if (goesOn) fields[name]!.value = one.value
+      else delete entered[name]
+      delete one.isUndecided
+    }
     keep()
   }
   if (!record || record.value) fill()
@@ -55,22 +103,35 @@ export function useFormDraft(place: string, fields: Record<string, Ref>, record?
   // Another user may log in before this page is removed
   let writer = me.id
   for (const [name, field] of Object.entries(fields)) {
-    watch(field, () => {
+    watch(() => JSON.stringify(field.value), () => {
       // Values that the page sets itself before the first tap are no input
       if (!stored || !page.isTouched()) return
       for (const one of Object.keys(fields).filter(other => !record || fieldsWith(name).includes(other))) {
-        entered[one] = { value: fields[one]!.value, replaces: entered[one]?.replaces ?? [stored[one]!] }
+        entered[one] = { value: fields[one]!.value, replaces: entered[one]?.replaces ?? (isNew ? [] : [stored[one]!]) }
       }
       writer ||= me.id
       if (writer === me.id) keep()
-    }, { deep: true })
+    })
   }
 
   function clear() {
-    entered = {}
+    const sent = kept
+    entered = Object.fromEntries(undecided())
     stored = current()
-    keep()
+    kept = asText()
+    // The user may have left the form before the answer, opened it again and changed something
+    if (draft.value === sent) draft.value = kept
+    emitAppEvent('formSent', { place, sent })
   }
+  // Who leaves a new form before the answer and opens it again finds the old text, and would send it twice
+  onAppEvent('formSent', other => {
+    if (!isNew || !kept || other.place !== place || other.sent !== kept) return
+    for (const [name, value] of Object.entries(stored!)) fields[name]!.value = value ? JSON.parse(value) : undefined
+    void nextTick(() => {
+      entered = {}
+      keep()
+    })
+  })
   function noteSaved() {
     const now = current()
     for (const [name, { replaces }] of Object.entries(entered)) replaces.push(now[name]!)

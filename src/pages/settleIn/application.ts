@@ -79,9 +79,10 @@ export function useApplication(kind: MerchantKind, readonly: boolean) {
     return { stored }
   })
   void loaded.load()
+  // Until the bank has confirmed an application, it is a new one, which the user continues without being asked
   const clearDraft = readonly ? undefined : useFormDraft(`papers: application ${kind}`, {
     ...toRefs(baseFormData.value), ...toRefs(papers), ...toRefs(unread), proof, isSigned,
-  }, loaded.value)
+  }, computed(() => loaded.value.value && {}))
   // Not earlier: the place of the phone is no stored value that could replace a typed address
   watch(loaded.value, answer => {
     if (isPerson && !readonly && !answer?.stored) baseFormData.value.address ||= globalData.location.address
