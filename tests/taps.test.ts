@@ -143,6 +143,8 @@ test('a finger that stops a rolling list opens nothing', async ({ app, page }) =
     const rolling = setInterval(() => scroller.scrollBy(0, 1), 10)
     addEventListener('touchstart', () => clearInterval(rolling))
   })
+  // It has to be rolling already
+  await page.waitForTimeout(200)
   await finger.press(x + 20, y + 10)
   await page.waitForTimeout(600)
   await finger.lift()

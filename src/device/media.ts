@@ -55,7 +55,7 @@ export async function pickFiles({ kind, count = 1, camera = false, size }: Wish)
     input.addEventListener('change', () => resolve([...(input.files ?? [])]))
     input.addEventListener('cancel', () => resolve([]))
     // Browsers before 2023 don't report that the user has cancelled, but then the next tap is one in the app
-    addEventListener('pointerdown', () => resolve([]), { capture: true, once: true })
+    addEventListener('click', () => resolve([]), { capture: true, once: true })
     input.click()
   }))
   const picked = files.slice(0, count)

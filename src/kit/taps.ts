@@ -12,7 +12,7 @@ function notePress({ timeStamp: time, touches, changedTouches, target }: TouchEv
 /** What lies at this point, and what it says, also to people who can't see it. */
 function lookAt(x: number, y: number) {
   const element = document.elementFromPoint(x, y)
-  const states = ['aria-label', 'aria-checked', 'aria-pressed']
+  const states = ['aria-label', 'aria-checked', 'aria-expanded', 'aria-pressed']
   const control = element?.closest(states.map(name => `[${name}]`).join())
   return { element, text: element?.textContent ?? '', state: states.map(name => control?.getAttribute(name)).join() }
 }
@@ -59,6 +59,8 @@ function tapSlowly(event: TouchEvent) {
   const isTap = press?.mayTap && event.timeStamp - press.time > slowPress && Math.hypot(clientX - press.x, clientY - press.y) < 15
   // What is held or opens a menu of its own has prevented the event
   if (!isTap || event.defaultPrevented || !event.cancelable || target.matches(':read-write, video')) return
+  // Meanwhile another page or a question may have covered the button, or the button may be locked
+  if (target.closest(':disabled') || !target.contains(document.elementFromPoint(press!.x, press!.y))) return
   const marked = getSelection()
   if (marked && !marked.isCollapsed && marked.containsNode(target, true)) return
   event.preventDefault()
