@@ -2,7 +2,7 @@ import type { APIRequestContext } from '@playwright/test'
 import { people, type Person } from '../server/seed/users'
 import { addUp } from '../src/domain/money'
 import { SupplyOrderState } from '../src/domain/supplyOrder'
-import { type App, expect, type LocalServer, test as base } from './journey'
+import { type App, expect, type LocalServer, test as base, touchScreen } from './journey'
 
 const { shopkeeper } = people
 
@@ -111,7 +111,7 @@ test('what another phone has ordered from the same cart is ordered again only if
   await expect.poll(async () => (await server.records('cartLines')).length).toBe(1)
 
   await payButton(app).click()
-  await expect(app.dialog).toContainText(/不在购物车里.*黄桃/)
+  await expect(app.dialog).toContainText(/可能已经下过单.*黄桃/)
   await expect(app.dialog).not.toContainText('尿素')
   await app.dialog.getByText('先不下单').click()
   await expect(payButton(app)).toBeEnabled()
@@ -124,6 +124,46 @@ test('what another phone has ordered from the same cart is ordered again only if
   await payButton(app).click()
   await expect.poll(app.address).toContain('/pages/pay/pay')
   expect(await orders()).toBe(before + 3)
+})
+
+test('who leaves the checkout before its answer, and pays for the same cart again, is asked first', async ({ app, page, server, openCheckout }) => {
+  await openCheckout(app)
+  await expect(sum(app)).toHaveText('￥156.8')
+  const answer = await app.holdRequests('**/addAgriculturalMaterialOrder')
+  const sent = app.requests('/addAgriculturalMaterialOrder')
+  await payButton(app).click()
+  await expect.poll(() => sent.length).toBe(1)
+  const checkout = app.address()
+  await app.relaunch('/pages/mine/mine')
+  await expect.poll(app.address).toBe('/pages/mine/mine')
+  await app.relaunch(checkout)
+  await expect(sum(app)).toHaveText('￥156.8')
+  await payButton(app).click()
+  await expect(app.dialog).toContainText(/可能已经下过单.*尿素/)
+  await app.dialog.getByText('先不下单').click()
+  answer()
+  await expect.poll(async () => (await server.records('cartLines')).length).toBe(0)
+  await page.waitForTimeout(300)
+  expect(sent).toHaveLength(1)
+})
+
+test('a slow press on pay that ends on the next page doesn\'t order again', async ({ app, page, openCheckout }) => {
+  const sent = app.requests('/addAgriculturalMaterialOrder')
+  await openCheckout(app)
+  await expect(sum(app)).toHaveText('￥156.8')
+  const answer = await app.holdRequests('**/addAgriculturalMaterialOrder')
+  await payButton(app).click()
+  await expect.poll(() => sent.length).toBe(1)
+  const finger = await touchScreen(page)
+  // Beside the middle, where the turning circle goes away
+  const { x, y, height } = (await app.top.locator('.van-submit-bar button').boundingBox())!
+  await finger.press(x + 14, y + height / 2)
+  answer()
+  await expect.poll(app.address).toContain('/pages/pay/pay')
+  await page.waitForTimeout(400)
+  await finger.lift()
+  await page.waitForTimeout(700)
+  expect(sent).toHaveLength(1)
 })
 
 test('an order that is placed after the user has left the checkout says so, and doesn\'t pull them away', async ({ app, openPhone, openCheckout }) => {

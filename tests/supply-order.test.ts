@@ -57,7 +57,7 @@ test('a second parcel of the same shop never replaces the first without a word',
     await sheet.getByPlaceholder('请输入快递单号').fill(number)
     if (await sheet.getByPlaceholder('请选择快递公司').inputValue()) return
     await sheet.getByPlaceholder('请选择快递公司').click()
-    await shop.top.getByRole('button', { name: '确认', exact: true }).click()
+    await shop.top.locator('.van-picker__confirm').click()
   }
   const [first, second] = phones as [App, App]
   for (const shop of phones) {
@@ -82,7 +82,7 @@ test('a second parcel of the same shop never replaces the first without a word',
   await fill(first, '修改包裹', 'SF3')
   await fill(second, '修改包裹', 'SF4')
   for (const [shop, says] of [[first, '发货成功'], [second, '订单已发货，单号：SF3']] as const) {
-    await shop.top.getByRole('button', { name: '确认', exact: true }).click()
+    await shop.top.locator('form').getByRole('button', { name: '确认', exact: true }).click()
     await expect(shop.toast).toHaveText(says)
   }
   expect((await currentOrder(server, order.id)).trackingNumber).toBe('SF3')

@@ -28,6 +28,8 @@ export async function outsideTheApp<T>(task: () => Promise<T>): Promise<T> {
 
 export function watchFront() {
   document.addEventListener('visibilitychange', () => {
-    if (!outside) inFront.value = document.visibilityState === 'visible'
+    const isVisible = document.visibilityState === 'visible'
+    // What was asked in the background, such as the position, is answered only when the user is back
+    if (isVisible || !outside) inFront.value = isVisible
   })
 }

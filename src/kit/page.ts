@@ -108,6 +108,8 @@ export function usePage<Page extends PagePath | object = object>() {
       return stop
     },
 
+    /** no other page covers this one; another app may be in front */
+    isOnTop: () => entry === topPage.value,
     /** the page is on top, and the app in front */
     isVisible: () => entry === topPage.value && inFront.value,
     /** the user has tapped or typed on this page */

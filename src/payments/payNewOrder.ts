@@ -5,7 +5,7 @@ const payPage = '/pages/pay/pay'
 
 /** Goes from a checkout to the payment of the order that it has just placed, but doesn't pull users away who have opened another page meanwhile. */
 export function payNewOrder(page: ReturnType<typeof usePage>, ...order: HandoverTo<typeof payPage>) {
-  if (page.isVisible()) return page.navigateTo(payPage, ...order)
+  if (page.isOnTop()) return page.navigateTo(payPage, ...order)
   showToast('已下单，请到“订单”付款')
   // The list of orders may be open
   emitAppEvent('refreshData')

@@ -1,3 +1,4 @@
+import { closeAllButTopPage } from '@/kit/overlay'
 import { reLaunch } from '@/kit/stack'
 import { type AppStorage, storage } from '@/kit/storage'
 import { drafts } from './drafts'
@@ -36,6 +37,7 @@ export function takeOverLogin() {
   if (!newest.token || newest.token === me.token) return false
   if (isStoredByOther()) {
     clearWindow()
+    closeAllButTopPage()
     reLaunch('/pages/kbot/pop')
   }
   updateMe(newest)

@@ -45,11 +45,12 @@ async function askToGoOn() {
 /**
  * Keeps what the user has entered in a form until it is sent, also if the page closes. A new form shows it again when it opens.
  * If the form edits a stored `record`, only the changed fields are kept. Once the record is loaded, the user is asked whether to go on with
- * them, because otherwise a change that was given up would be saved along with the next one. Fields that were saved elsewhere in the
- * meantime are left out. Their names tell which ones belong together, see `fieldsWith`. An empty `record` means that the form is a new one.
+ * them, because otherwise a change that was given up would be saved along with the next one. If `asks` is false, they are filled in unasked.
+ * Fields that were saved elsewhere in the meantime are left out. Their names tell which ones belong together, see `fieldsWith`. An empty
+ * `record` means that the form is a new one.
  * Call the returned function after the form was sent, or its `noteSaved` if the user still has to go on with the saved form.
  */
-export function useFormDraft(place: string, fields: Record<string, Ref>, record?: Readonly<Ref<object | undefined>>) {
+export function useFormDraft(place: string, fields: Record<string, Ref>, record?: Readonly<Ref<object | undefined>>, asks = true) {
   const page = usePage()
   const entry = usePageEntry()!
   const draft = useDraft(place)
@@ -75,13 +76,14 @@ export function useFormDraft(place: string, fields: Record<string, Ref>, record?
     }
     drop(name => fieldsWith(name).some(isOutdated))
 
+    // Only what the fields make of the draft shows whether it would still change anything
     const before = Object.entries(fields).map(([name, { value }]) => [name, value] as const)
     for (const [name, { value }] of Object.entries(entered)) fields[name]!.value = value
     if (!isNew) {
       const filled = current()
       drop(name => fieldsWith(name).every(one => filled[one] === stored![one]))
       // If the app has started with this form, the user hasn't left it: the phone ended the app while the camera was open, for example
-      if (entry.id > 1) for (const one of Object.values(entered)) one.isUndecided = true
+      if (asks && entry.id > 1) for (const one of Object.values(entered)) one.isUndecided = true
       for (const [name, value] of before) if (entered[name]?.isUndecided) fields[name]!.value = value
       if (undecided().length) void offerToGoOn()
     }

@@ -31,6 +31,9 @@ function inWords(orders: PurchaseItem[], { cargoReceiver, contactInformation, ar
 
 type Page = ReturnType<typeof usePage>
 
+/** ids of the cart's lines whose order is under way. They leave the cart only after the answer. */
+export const orderedLines = new Set<string>()
+
 async function cancel({ MainOrderId, OrderId }: CreatedOrders, page: Page) {
   if (!await canCancel({ type: 'goods', id: MainOrderId, orderId: OrderId.join(',') }, page, () => {})) throw new Refused('Not unpaid')
   const reasonRefund = String(notReceivedReasons.indexOf('商品错选/多选') + 1)
@@ -41,11 +44,12 @@ async function cancel({ MainOrderId, OrderId }: CreatedOrders, page: Page) {
  * Places the orders of a checkout. After a lost answer they may be among the user's unpaid ones already. Otherwise `ensureWanted` is called
  * before they are created, unless the user has just decided what to do with an earlier version.
  */
-export function placeOrders(bodies: SupplyOrderBody[], page: Page, ensureWanted: () => Promise<void>) {
+export function placeOrders(bodies: SupplyOrderBody[], cartIds: string[], page: Page, ensureWanted: () => Promise<void>) {
   let isDecided = false
   async function send() {
     if (!isDecided) await ensureWanted()
-    return orderAdd(bodies)
+    cartIds.forEach(id => orderedLines.add(id))
+    return orderAdd(bodies).finally(() => cartIds.forEach(id => orderedLines.delete(id)))
   }
   return sendOnce('supplies', bodies, send, async (sent, isNew) => {
     const found = findCreated(await getOrderForGoods({ state: unpaid, queryType: '', pageNo: 1, pageSize: 50 }), sent, isNew)

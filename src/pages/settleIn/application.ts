@@ -82,7 +82,7 @@ export function useApplication(kind: MerchantKind, readonly: boolean) {
   // Until the bank has confirmed an application, it is a new one, which the user continues without being asked
   const clearDraft = readonly ? undefined : useFormDraft(`papers: application ${kind}`, {
     ...toRefs(baseFormData.value), ...toRefs(papers), ...toRefs(unread), proof, isSigned,
-  }, computed(() => loaded.value.value && {}))
+  }, loaded.value, false)
   // Not earlier: the place of the phone is no stored value that could replace a typed address
   watch(loaded.value, answer => {
     if (isPerson && !readonly && !answer?.stored) baseFormData.value.address ||= globalData.location.address
