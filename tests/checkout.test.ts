@@ -138,6 +138,8 @@ test('who leaves the checkout before its answer, and pays for the same cart agai
   await expect.poll(app.address).toBe('/pages/mine/mine')
   await app.relaunch(checkout)
   await expect(sum(app)).toHaveText('￥156.8')
+  // The cart still holds its products, or can't be read
+  await page.route('**/queryMyShoppingCartListNew?*', route => route.abort())
   await payButton(app).click()
   await expect(app.dialog).toContainText(/可能已经下过单.*尿素/)
   await app.dialog.getByText('先不下单').click()

@@ -17,6 +17,8 @@ const openEnrolment = (app: App, enrolment: { id: string; farmWorkNumber: string
 
 test('a farmer creates a worker profile, whose form names missing and wrong fields, and edits it later', async ({ app, page, context, server }) => {
   await app.setLogin('farmer')
+  // The server may also refuse to answer for somebody without a profile
+  await page.route('**/getZidiFarmPeopleByUserId*', route => route.fulfill({ json: { success: false, message: '未找到对应数据' } }))
   await app.start(profilePage)
   const save = app.top.getByRole('button', { name: '保存' })
   const expectRefusal = async (text: string) => {
@@ -66,6 +68,7 @@ test('a farmer creates a worker profile, whose form names missing and wrong fiel
   await expect(app.toast).toHaveText('发布成功')
   await expect.poll(app.address).not.toContain(profilePage)
 
+  await page.unroute('**/getZidiFarmPeopleByUserId*')
   await app.start(profilePage)
   await expect(age).toHaveValue('80')
   await app.top.getByRole('switch').click()

@@ -55,7 +55,8 @@ export async function pickFiles({ kind, count = 1, camera = false, size }: Wish)
     input.addEventListener('change', () => resolve([...(input.files ?? [])]))
     input.addEventListener('cancel', () => resolve([]))
     // Browsers before 2023 don't report that the user has cancelled, but then the next tap is one in the app
-    addEventListener('click', () => resolve([]), { capture: true, once: true })
+    // Not the second tap of a double tap, which comes before a slow phone shows the pictures
+    setTimeout(() => addEventListener('click', () => resolve([]), { capture: true, once: true }), 700)
     input.click()
   }))
   const picked = files.slice(0, count)

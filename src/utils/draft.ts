@@ -72,7 +72,7 @@ export function useFormDraft(place: string, fields: Record<string, Ref>, record?
     /** The record holds neither what the user has replaced nor, after a lost answer, what they have entered. */
     const isOutdated = (name: string) => {
       const { value, replaces = [] } = entered[name] ?? {}
-      return replaces.length && ![...replaces, JSON.stringify(value)].includes(stored![name]!)
+      return !isNew && replaces.length && ![...replaces, JSON.stringify(value)].includes(stored![name]!)
     }
     drop(name => fieldsWith(name).some(isOutdated))
 

@@ -31,7 +31,7 @@ function inWords(orders: PurchaseItem[], { cargoReceiver, contactInformation, ar
 
 type Page = ReturnType<typeof usePage>
 
-/** ids of the cart's lines whose order is under way. They leave the cart only after the answer. */
+/** ids of the cart's lines that were ordered, until they have left the cart. */
 export const orderedLines = new Set<string>()
 
 async function cancel({ MainOrderId, OrderId }: CreatedOrders, page: Page) {
@@ -49,7 +49,10 @@ export function placeOrders(bodies: SupplyOrderBody[], cartIds: string[], page: 
   async function send() {
     if (!isDecided) await ensureWanted()
     cartIds.forEach(id => orderedLines.add(id))
-    return orderAdd(bodies).finally(() => cartIds.forEach(id => orderedLines.delete(id)))
+    return orderAdd(bodies).catch(error => {
+      cartIds.forEach(id => orderedLines.delete(id))
+      throw error
+    })
   }
   return sendOnce('supplies', bodies, send, async (sent, isNew) => {
     const found = findCreated(await getOrderForGoods({ state: unpaid, queryType: '', pageNo: 1, pageSize: 50 }), sent, isNew)
