@@ -54,8 +54,8 @@ export async function pickFiles({ kind, count = 1, camera = false, size }: Wish)
   const files = await outsideTheApp(() => new Promise<File[]>(resolve => {
     input.addEventListener('change', () => resolve([...(input.files ?? [])]))
     input.addEventListener('cancel', () => resolve([]))
-    // Browsers before 2023 don't report that the user has cancelled, but then the next tap is one in the app
-    // Not the second tap of a double tap, which comes before a slow phone shows the pictures
+    // Browsers before 2023 don't report that the user has cancelled, but then the next tap is one in the app. An earlier one is the second tap
+    // of a double tap, which a slow phone takes before it shows the pictures
     setTimeout(() => addEventListener('click', () => resolve([]), { capture: true, once: true }), 700)
     input.click()
   }))

@@ -37,6 +37,7 @@ export function takeOverLogin() {
   if (!newest.token || newest.token === me.token) return false
   if (isStoredByOther()) {
     clearWindow()
+    // Also closes open questions, whose answers would act in the name of the new user
     closeAllButTopPage()
     reLaunch('/pages/kbot/pop')
   }
