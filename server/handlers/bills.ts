@@ -4,7 +4,7 @@ import { on, refuse } from '../core/on'
 import { newId, stamp } from '../core/database'
 import { balanceOf } from '../rules/ledger'
 import type { StoredBill } from '../seed/bills'
-import { accountOf } from '../seed/settleIns'
+import { accountOf, isCompany } from '../seed/settleIns'
 
 const accounts = 'paystatmentaccount/payStatmentAccount'
 
@@ -47,7 +47,7 @@ on('GET payMerchantManagement/payMerchantManagement/queryByUserId', ({ user, db 
 })
 
 on('GET nongBankPay/subAccountBalance', ({ data, user, db }) => {
-  const hasCompany = db.enterprises.some(one => one.createBy === user.id)
+  const hasCompany = isCompany(db, user.id) || db.enterprises.some(one => one.createBy === user.id)
   return data.subMerType === 'company' && !hasCompany ? { tip: '您还没有认证企业，企业收支会记在这里' } : {}
 })
 

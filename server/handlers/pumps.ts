@@ -2,7 +2,7 @@ import { addUp } from '../../src/domain/money'
 import { type IrrigationRun, RunState } from '../../src/domain/waterCard'
 import { type Call, on, refuse } from '../core/on'
 import { after, newId, stamp, type Database } from '../core/database'
-import { costOf, stopPumpsWithoutMoney, finishRun, isRunOpen, paidDuration, runAt, startPump, takeWell, wellOf } from '../rules/pumps'
+import { costOf, stopPumpsWithoutMoney, finishRun, paidDuration, runAt, startPump, takeWell, wellOf } from '../rules/pumps'
 import { cardBalance, cardOf, isSum } from '../rules/waterCards'
 import { switchAsKeeper } from '../rules/wellUses'
 import type { StoredWell } from '../seed/irrigationDevices'
@@ -16,7 +16,7 @@ function openPump({ data, user, db }: Call<{ preDepositAmount?: string }>, well:
   if (!isSum(data.preDepositAmount)) refuse('请输入正确的预存金额')
 
   const money = Number(data.preDepositAmount)
-  const reserved = addUp(...db.irrigationRuns.filter(one => one.cardNum === cardNum && isRunOpen(one)).map(one => one.money))
+  const reserved = addUp(...db.irrigationRuns.filter(one => one.cardNum === cardNum && (one.isPumping || !one.status)).map(one => one.money))
   const free = addUp(cardBalance(db, cardNum), -reserved)
   if (money > free) refuse(reserved ? `正在进行的灌溉已预存${reserved}元，最多还可预存${free}元` : `余额不足，最多可预存${free}元`)
 

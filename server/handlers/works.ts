@@ -150,11 +150,13 @@ on(`POST ${works}/edit`, ({ data, user, db }) => {
   const work = ownWork(db, user, data.id)
   const state: WorkState = Number(data.farmState)
   const { published, cancelled, rejected } = WorkState
+  if (state === published && work.withdrawn) refuse('发布者已取消这条农活')
   if (isOperator(user) && [published, cancelled, rejected].includes(state)) return decide(db, work, state, data)
   if (state !== cancelled || work.farmState === rejected) refuse('不能这样修改农活')
   if (state === work.farmState) return
   if (registeredPeople(db, work.id)) refuse('已经有人报名，不能取消发布')
   endWork(db, work, state)
+  work.withdrawn = true
 })
 
 on(`DELETE ${works}/tombstoneById`, ({ data, user, db }) => {

@@ -1,7 +1,7 @@
 // Water cards: their balance and recharges. Irrigation itself is in `pumps.ts`.
 import { addUp } from '../../src/domain/money'
 import { allChannels, channels } from '../../src/domain/payChannel'
-import { RechargeState, RunState } from '../../src/domain/waterCard'
+import { RechargeState } from '../../src/domain/waterCard'
 import { refuse } from '../core/on'
 import type { Database } from '../core/database'
 import type { User } from '../seed/users'
@@ -15,9 +15,9 @@ export const isSum = (amount: unknown) => /^\d{1,8}(\.\d{1,2})?$/.test(String(am
 
 export const paidRecharges = (db: Database, cardNum: string) => db.recharges.filter(one => one.cardNum === cardNum && isPaid(one))
 
-/** The paid recharges of a card minus the cost of its finished irrigation runs. */
+/** The paid recharges of a card minus the cost of its irrigation runs whose pumps have stopped. */
 export function cardBalance(db: Database, cardNum: string) {
-  const spent = db.irrigationRuns.filter(one => one.cardNum === cardNum && one.status === RunState.finished)
+  const spent = db.irrigationRuns.filter(one => one.cardNum === cardNum && one.status && !one.isPumping)
   return addUp(...paidRecharges(db, cardNum).map(one => one.money), ...spent.map(one => -one.usageAmount))
 }
 

@@ -14,6 +14,8 @@ export type StoredWork = FarmWork & Required<WorkTerms> & {
   lowestPrice?: Amount
   /** posted as a text only, from which the server reads price, days and so on */
   inWords?: boolean
+  /** cancelled by its publisher */
+  withdrawn?: boolean
   /** Deleted farm works are kept, because enrolments refer to them. */
   deleted?: boolean
 }

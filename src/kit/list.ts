@@ -38,6 +38,8 @@ export function usePagedList<T extends object>(
   let newest = 0
   /** ids of the last page if it had no new records */
   let known = ''
+  /** number of records that the server had at the last request */
+  let total = 0
 
   function isLast(reply: unknown, count: number, asked: PageAsked, hadEnded: boolean) {
     // After a refresh of an ended list, a full page means that records were added and more may follow
@@ -63,8 +65,16 @@ export function usePagedList<T extends object>(
       const asked = { pageNo: page, pageSize: pageSize * pages }
       const reply = await ask(asked, isRefresh)
       if (mine !== newest) return
+      const all = Number((reply as { total?: unknown } | null | undefined)?.total) || 0
+      // Records have left the list, so that later ones have moved up to the pages before this one
+      const moved: T[] = []
+      for (let before = page > 1 && all ? Math.min(page - 1, Math.ceil((total - all) / pageSize)) : 0; before > 0; before--) {
+        moved.push(...recordsOf<T>(await ask({ pageNo: page - before, pageSize }, false)))
+        if (mine !== newest) return
+      }
+      total = all
       const records = recordsOf<T>(reply)
-      const added = page === 1 ? records : records.filter(isNew)
+      const added = page === 1 ? records : [...moved, ...records].filter(isNew)
       if (page === 1) items.value = records
       else items.value.push(...added)
       pageNo = page + pages - 1

@@ -10,7 +10,7 @@ test('the list holds every city once, grouped by the letters of the index bar', 
 test.each([
   ['hz', '杭州,惠州,湖州,贺州,菏泽,汉中,石河子'],
   ['菏', '菏泽'],
-  ['天津市', ''],
+  ['天津市', '天津'],
   ['.', ''],
 ])('a search for "%s" finds %s', (text, names) => {
   expect(findCities(text).map(one => one.name).join()).toBe(names)

@@ -22,7 +22,7 @@ export const cityList = [...new Set(cities.map(one => one.nameType))]
 /** Searches by pinyin initials or by characters of the name. Keyboards put spaces between initials that they expect to become words. */
 export function findCities(text: string) {
   const initials = text.replace(/[\s']/g, '').toUpperCase()
-  return cities.filter(({ pinyin, name }) => (initials && pinyin.includes(initials)) || name.includes(text))
+  return cities.filter(({ pinyin, name }) => (initials && pinyin.includes(initials)) || name.includes(text) || text.includes(name))
 }
 
 /** Text of the index bar for a section of the list. */
