@@ -5,6 +5,7 @@ import { installAppWide } from './appWide'
 import { cleanNumber, enterNumber, limitText } from './controls/textFields'
 import { showOwnCopy } from './device/files'
 import { explainMissingCode } from './kit/missingCode'
+import { simulateTouches } from './kit/mouseTouches'
 import { isOutcome } from './kit/outcome'
 import { watchTaps } from './kit/taps'
 import './styles/app.css'
@@ -32,7 +33,6 @@ document.addEventListener('keydown', checkEnter, { capture: true })
 // `error` events don't bubble
 document.addEventListener('error', showOwnCopy, { capture: true })
 
-// On a computer the mouse simulates touches
-if (!('ontouchstart' in window)) void import('@vant/touch-emulator')
+simulateTouches()
 
 app.mount('#app')

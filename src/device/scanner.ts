@@ -1,6 +1,7 @@
 import { loadOverlay } from '@/kit/overlay'
 import { askToUse } from '@/utils/permission'
 import { nextOutcome, record, simulate } from './phone'
+import { saysInstead } from './system'
 
 /** Scans a QR code or bar code with the camera, or lets the user type its number. Returns undefined if the user cancels. */
 export async function scanCode(): Promise<string | undefined> {
@@ -10,7 +11,8 @@ export async function scanCode(): Promise<string | undefined> {
     return set === 'cancel' ? undefined : set
   }
   if (!await askToUse('camera')) return undefined
-  const code = await loadOverlay<string | 'no camera'>(() => import('./scannerView.vue'), {})
+  // Nobody has a code of the demo village to hold before a computer's camera
+  const code = saysInstead ? 'no camera' : await loadOverlay<string | 'no camera'>(() => import('./scannerView.vue'), {})
   if (code !== 'no camera') return code
   const simulated = await simulate('scan', [], '扫一扫：请选择要扫的码', {
     青禾村1号机井: 'MCU371702001',

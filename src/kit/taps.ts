@@ -1,13 +1,22 @@
-import { nextTick } from 'vue'
-
 let lastScroll = { time: -Infinity, area: document as Node }
 
 /** The touch that comes before the next click. It is no tap if the finger stops a rolling list, or zooms a map together with another one. */
 let press: { time: number; x: number; y: number; mayTap: boolean } | undefined
-function notePress({ timeStamp: time, touches, changedTouches, target }: TouchEvent) {
+function notePress(event: TouchEvent) {
+  // A mouse simulates touches, but sends its click after any press
+  if (!(event instanceof UIEvent)) return void (press = undefined)
+  const { timeStamp: time, touches, changedTouches, target } = event
   const { clientX: x, clientY: y } = changedTouches[0]!
   press = { time, x, y, mayTap: touches.length === 1 && !(time - lastScroll.time < 100 && lastScroll.area.contains(target as Node)) }
 }
+
+/** A finger that has moved away means no tap, also if it comes back. */
+function noteMove({ changedTouches }: TouchEvent) {
+  const { clientX, clientY } = changedTouches[0]!
+  if (press && Math.hypot(clientX - press.x, clientY - press.y) >= 15) press.mayTap = false
+}
+/** How long a finger has pressed one place, in milliseconds. */
+export const pressTime = ({ timeStamp }: Event) => (press?.mayTap ? timeStamp - press.time : 0)
 
 /** What lies at this point, and what it says, also to people who can't see it. */
 function lookAt(x: number, y: number) {
@@ -70,7 +79,8 @@ function tapSlowly(event: TouchEvent) {
   const field = document.activeElement as HTMLElement | null
   if (send('mousedown') && field?.matches(':read-write')) field.blur()
   send('mouseup')
-  void nextTick(() => send('click'))
+  // Vant ignores clicks until then, if the finger has trembled
+  setTimeout(() => send('click'))
 }
 
 /** After a slow press, browsers mark the text or offer to save the picture under the finger. Not on a button or card, which is there to be tapped. */
@@ -83,6 +93,7 @@ function keepTappable(event: Event) {
 export function watchTaps() {
   window.addEventListener('scroll', ({ timeStamp: time, target }) => (lastScroll = { time, area: target as Node }), { capture: true, passive: true })
   window.addEventListener('touchstart', notePress, { capture: true, passive: true })
+  window.addEventListener('touchmove', noteMove, { capture: true, passive: true })
   window.addEventListener('click', dropStrayTap, { capture: true })
   window.addEventListener('selectstart', keepTappable)
   window.addEventListener('contextmenu', keepTappable)

@@ -1,3 +1,4 @@
+import pageFiles from 'virtual:page-files'
 import { emitAppEvent, showToast, type usePage } from '@/kit'
 import type { HandoverTo } from '@/kit/pageTable'
 
@@ -12,3 +13,6 @@ export function payNewOrder(page: ReturnType<typeof usePage>, ...order: Handover
   // A covered checkout would order again when the user comes back to it
   page.redirectTo(payPage, ...order)
 }
+
+/** Call this before an order is placed. Without the code of the payment page, users would go back to the checkout and order again. */
+export const loadPayPage = () => pageFiles['pages/pay/pay']!()

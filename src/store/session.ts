@@ -67,6 +67,9 @@ export function clearIfOtherUser(userId: string) {
   const previous = owner()
   storage.remove('leftBy')
   if (!previous || previous === userId) return false
+  // What was written after that user had left the login page belongs to the new one, as after a logout
+  const ofVisitor = [...drafts].filter(([key]) => key.startsWith(' '))
   clearUnfinished()
+  for (const [key, text] of ofVisitor) drafts.set(key, text)
   return true
 }

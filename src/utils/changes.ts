@@ -43,19 +43,21 @@ export function withChanges<F extends object>(loaded: Stored<F>, entered: F, now
 export function changeSaver<F extends object>(written: () => F) {
   let known: Stored<F>[] = [written()]
 
-  async function save<Answer>(read: () => Promise<Stored<F> | undefined>, send: (record: F) => Promise<Answer>): Promise<Answer> {
-    const now = await read()
+  async function save<Answer>(read: (entered: F) => Promise<Stored<F> | undefined>, send: (record: F) => Promise<Answer>): Promise<Answer> {
+    // The user may go on typing, or open the form for another record, before the answers arrive
+    const entered = written()
+    const loaded = known
+    const now = await read(entered)
     if (!now || holdsNothing(now)) {
       showToast('这条信息已被删除')
       throw new Refused()
     }
-    const entered = written()
     let record = now
-    for (const before of known) record = withChanges(before, entered, record)
+    for (const before of loaded) record = withChanges(before, entered, record)
     // If the answer gets lost, the server may have these values: then it's a change, too, if the user restores the old ones
-    known.push(entered)
+    loaded.push(entered)
     const answer = await send(record as F)
-    known = [entered]
+    if (known === loaded) known = [entered]
     return answer
   }
   return Object.assign(save, {

@@ -69,6 +69,8 @@ export function useFormDraft(place: string, fields: Record<string, Ref>, record?
     isNew = !record || holdsNothing(record.value)
     stored = current()
     entered = JSON.parse(draft.value || '{}', withoutLostFiles)
+    // Another version of the app may have written other fields
+    drop(name => !fields[name])
     /** The record holds neither what the user has replaced nor, after a lost answer, what they have entered. */
     const isOutdated = (name: string) => {
       const { value, replaces = [] } = entered[name] ?? {}

@@ -6,7 +6,7 @@ import { recordIn } from '@/domain/fields'
 import { noPasswordYet, type LoginReply, type WeChatProfile } from '@/domain/login'
 import { showToast, useAction, usePage } from '@/kit'
 import { continueAfterLogin } from './leaveLogin'
-import { saveLogin, startMessaging } from './saveLogin'
+import { saveLogin, startMessaging, unlessOvertaken } from './saveLogin'
 
 /** The ways to log in. After a successful login each of them leaves the login page by itself. */
 export function useLoginMethods() {
@@ -19,7 +19,7 @@ export function useLoginMethods() {
   }
 
   const loginByCode = useAction(async (phoneNumber: string, smsmode: string) => {
-    const reply = await SMSLogin({ phoneNumber, smsmode })
+    const reply = await unlessOvertaken(SMSLogin({ phoneNumber, smsmode }))
     await saveAndShow(reply)
     continueAfterLogin(page)
     // Navigate in the same callback: the login page closes, and a closed page can't navigate any more
@@ -27,7 +27,7 @@ export function useLoginMethods() {
   })
 
   const loginByPassword = useAction(async (phone: string, password: string) => {
-    const reply = await sign({ phone, password })
+    const reply = await unlessOvertaken(sign({ phone, password }))
     if (reply === noPasswordYet) showToast(reply, { duration: 2000 })
     else {
       await saveAndShow(reply as LoginReply)

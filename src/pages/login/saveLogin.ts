@@ -7,7 +7,7 @@ import { platform } from '@/device/platform'
 import { pushClientId } from '@/device/push'
 import type { OutsideLoginReply } from '@/domain/login'
 import { closeAllButTopPage } from '@/kit'
-import { Failed } from '@/kit/outcome'
+import { Failed, LoginRequired } from '@/kit/outcome'
 import { me, updateMe } from '@/store/me'
 import { clearIfOtherUser } from '@/store/session'
 import { useUserStore } from '@/store/user'
@@ -37,4 +37,12 @@ export function saveLogin({ token, userInfo }: OutsideLoginReply) {
 export async function startMessaging() {
   const userID = me.id
   signInToMessaging({ SDKAppID: config.SDKAppID, userID, userSig: await getUserSig() })
+}
+
+/** Waits for the answer to a login, which no longer counts if somebody has logged in meanwhile. */
+export async function unlessOvertaken<T>(answer: Promise<T>): Promise<T> {
+  const { token } = me
+  const reply = await answer
+  if (me.token !== token) throw new LoginRequired()
+  return reply
 }
