@@ -557,11 +557,12 @@ test('a photo whose question failed is sent again when the assistant is reopened
 for (const [place, hasScrolled] of [['at its end', false], ['where the user has scrolled to', true]] as const) {
   test(`the history stays ${place} while the records in its answers load`, async ({ app, page, server }) => {
     await app.setLogin('farmer')
-    for (const problem of ['找农活', '找农机']) await server.requestAs('farmer', `chatBot/askAQuestion?${new URLSearchParams({ problem })}`)
-    const release = await app.holdRequests('**/query*ListApp')
+    // These records are equally high with any font
+    for (const problem of ['小麦品种', '玉米品种']) await server.requestAs('farmer', `chatBot/askAQuestion?${new URLSearchParams({ problem })}`)
+    const release = await app.holdRequests('**/varietyDetail/list*')
     await app.start('/pages/kbot/pop')
     const answers = app.top.locator('.answer')
-    await expect(answers).toContainText(['条农活信息', '条农机信息'])
+    await expect(answers).toContainText(['小麦品种', '玉米品种'])
     const question = app.top.locator('.bubble').last()
     if (hasScrolled) {
       await app.top.locator('.message-list').hover()
@@ -570,7 +571,7 @@ for (const [place, hasScrolled] of [['at its end', false], ['where the user has 
     }
     const before = (await question.boundingBox())!
     release()
-    await expect(answers.locator('.answer-row')).toHaveCount(12)
+    await expect(answers.locator('.answer-row')).toHaveCount(10)
     const after = (await question.boundingBox())!
     expect(Math.abs(after.y - before.y)).toBeLessThan(20)
   })
