@@ -4,5 +4,3 @@ declare module 'virtual:page-files' {
   /** the pages that each page links to; empty in development */
   export const links: Record<string, string[] | undefined>
 }
-
-declare module '@vant/touch-emulator'

@@ -211,6 +211,20 @@ test('a refused or failed order keeps the typed remark, and the next tap orders'
   expect((await server.records('supplyOrders'))[0].orderNotes).toBe('放门口')
 })
 
+test('nothing is ordered while the page to pay on can\'t be loaded', async ({ app, page, openCheckout }) => {
+  await page.route(/assets\/pay-/, route => route.abort())
+  await openCheckout(app)
+  const orders = app.requests('/addAgriculturalMaterialOrder')
+  await expect(sum(app)).toHaveText('￥156.8')
+  await payButton(app).click()
+  await expect(app.toast).toHaveText('暂无网络连接')
+  expect(orders).toEqual([])
+  await page.unroute(/assets\/pay-/)
+  await payButton(app).click()
+  await expect.poll(app.address).toContain('/pages/pay/pay')
+  expect(orders).not.toEqual([])
+})
+
 test('an order whose answer got lost is not created again, but paid', async ({ app, server, request, openCheckout }) => {
   const before = (await server.records('supplyOrders')).length
   const sent = app.requests('/addAgriculturalMaterialOrder')

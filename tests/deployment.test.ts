@@ -34,6 +34,8 @@ test('after an update on the server, an answer whose card is missing asks the us
 })
 
 test('after an update on the server, a tap that needs more code offers to reload', async ({ app, page }) => {
+  // The scanner, which only opens on phones
+  await page.addInitScript(() => Object.defineProperty(navigator, 'userAgent', { value: 'Android' }))
   await app.setLogin('farmer')
   await app.setOutcome('permission', 'granted')
   await app.start('/pages/mine/mine')
@@ -48,6 +50,27 @@ test('after an update on the server, a tap that needs more code offers to reload
   await app.dialog.getByRole('button', { name: '重新加载' }).click()
   await reload
   await expect(app.top.getByText('286.50')).toBeVisible()
+})
+
+test('if a cache hands out the page of an old version, the app tries another address, but not all the time', async ({ app, page, server }) => {
+  const oldPage = (await (await fetch(server.address)).text()).replace(/index-[\w-]+\.js/, 'index-old.js')
+  const asked: string[] = []
+  let isCached = (address: URL) => !address.search.includes('retried')
+  await page.route(/localhost:\d+\/(\?.*)?$/, route => {
+    const address = new URL(route.request().url())
+    asked.push(address.search)
+    return isCached(address) ? route.fulfill({ contentType: 'text/html', body: oldPage }) : route.fallback()
+  })
+  await page.route('**/assets/index-old.js', route => route.fulfill({ status: 404 }))
+  await page.goto(`${server.address}/?from=9999999999999#/pages/index/index`)
+  await expect(app.top.getByText('找农机', { exact: true })).toBeVisible()
+  expect(asked).toEqual(['?from=9999999999999', expect.stringMatching(/^\?from=9999999999999&retried=\d{13}$/)])
+
+  isCached = () => true
+  asked.length = 0
+  await page.reload()
+  await page.waitForTimeout(1500)
+  expect(asked).toHaveLength(1)
 })
 
 test('while the server only sends error pages, missing code is a network error', async ({ app, page }) => {

@@ -1,6 +1,8 @@
 import type { Locator, Page } from '@playwright/test'
 import { people } from '../server/seed/users'
+import { PostState } from '../src/domain/circle'
 import { EnrolmentState } from '../src/domain/enrolment'
+import { WorkState } from '../src/domain/farmWork'
 import { DeliveryType, SupplyOrderState } from '../src/domain/supplyOrder'
 import { type App, expect, test, touchScreen } from './journey'
 
@@ -150,4 +152,112 @@ test('a finger that stops a rolling list opens nothing', async ({ app, page }) =
   await finger.lift()
   await settle(app)
   expect(app.address()).toBe('/pages/index/index')
+})
+
+test('a slow press that trembles opens a chat and turns a wheel', async ({ app, page }) => {
+  await keepClicksBack(page)
+  /** iPhones report each small move of a finger, but Chromium leaves them out. */
+  const pressTrembling = (element: Locator) => element.evaluate(async target => {
+    const { x, y, width, height } = target.getBoundingClientRect()
+    const send = (type: string, distance: number) => {
+      const touch = new Touch({ identifier: 1, target, clientX: x + width / 2 + distance, clientY: y + height / 2 })
+      target.dispatchEvent(new TouchEvent(type, { bubbles: true, cancelable: true, touches: type === 'touchend' ? [] : [touch], changedTouches: [touch] }))
+    }
+    send('touchstart', 0)
+    send('touchmove', 3)
+    await new Promise(resolve => setTimeout(resolve, 500))
+    send('touchend', 3)
+  })
+  await app.setLogin('farmer')
+  await app.start('/pages/chatPages/chatPages')
+  await pressTrembling(app.top.locator('.inbox-row .inside').last())
+  await expect.poll(app.address).not.toContain('chatPages/chatPages')
+
+  await app.relaunch('/pages/farmWork/farmWork')
+  await pressTrembling(app.top.getByText('开始时间').first())
+  const column = app.top.locator('.van-picker-column').first()
+  const chosen = column.locator('[class*=selected]')
+  const year = Number.parseInt(await chosen.innerText())
+  await pressTrembling(column.getByText(String(year + 1)))
+  await expect(chosen).toContainText(String(year + 1))
+})
+
+test('quick taps on the next value of a wheel turn it each time', async ({ app }) => {
+  await app.setLogin('farmer')
+  await app.start('/pages/farmWork/farmWork')
+  await app.top.getByText('开始时间').first().click()
+  const column = app.top.locator('.van-picker-column').first()
+  const chosen = column.locator('[class*=selected]')
+  const year = Number.parseInt(await chosen.innerText())
+  await tapTwice(column.getByText(String(year + 1)), () => expect(chosen).toContainText(String(year + 1)))
+  await expect(chosen).toContainText(String(year + 2))
+})
+
+test('a finger that scrolls slowly from "+" adds nothing', async ({ app, page }) => {
+  await app.setLogin('farmer')
+  await app.start('/pages/farmWork/farmWork')
+  const button = app.top.getByRole('button', { name: '增加' })
+  const count = app.top.getByLabel('数量')
+  await expect(count).toHaveValue('1')
+  await button.scrollIntoViewIfNeeded()
+  const finger = await touchScreen(page)
+  const { x, y } = (await button.boundingBox())!
+  await finger.press(x + 10, y + 10)
+  for (let distance = 10; distance <= 100; distance += 10) {
+    await finger.move(x + 10, y + 10 - distance)
+    await page.waitForTimeout(100)
+  }
+  await finger.lift()
+  await expect(count).toHaveValue('1')
+})
+
+test('a slow press closes a picture, also one of the mouse', async ({ app, page, server }) => {
+  const works = await server.records('works')
+  const { id } = works.find(one => one.workplacePhoto && one.farmState === WorkState.published)
+  const picture = page.locator('.van-image-preview__image')
+  await app.start(`/pages/farming/farming?id=${id}`)
+  for (const isMouse of [false, true]) {
+    await app.top.locator('.photos > div').first().click()
+    await expect(picture).toHaveCount(1)
+    await page.waitForTimeout(800)
+    if (isMouse) await picture.click({ delay: 600 })
+    else await pressSlowly(picture)
+    await expect(picture).toHaveCount(0)
+  }
+})
+
+test('a chat list that is pulled down slowly doesn\'t offer to delete a chat', async ({ app, page }) => {
+  await app.setLogin('farmer')
+  await app.start('/pages/message/message')
+  const { x, y } = (await app.top.locator('.page-content button').first().boundingBox())!
+  const finger = await touchScreen(page)
+  await finger.press(x + 20, y + 10)
+  for (let distance = 10; distance <= 80; distance += 10) {
+    await finger.move(x + 20, y + 10 + distance)
+    await page.waitForTimeout(100)
+  }
+  await expect(app.top.getByText('是否删除')).toHaveCount(0)
+  await finger.lift()
+})
+
+test('on a computer with a touch screen, the mouse holds the button to speak and drags pictures', async ({ app, page, server }) => {
+  await app.setOutcome('permission', 'granted')
+  await app.setLogin('farmer')
+  await app.start('/pages/kbot/pop')
+  await app.top.getByText('按住说话').hover()
+  await page.mouse.down()
+  await expect(app.top.getByText('松手发送，上滑取消')).toBeVisible()
+  await page.mouse.up()
+
+  const { id, images } = (await server.records('posts')).find(one => one.state === PostState.visible && one.images?.split(',').length > 1)
+  await app.relaunch(`/pages/nongyouCircle/nongyouCircleDetails?id=${id}`)
+  await app.top.getByAltText('图片').first().click()
+  const place = page.locator('.van-image-preview__index')
+  await expect(place).toHaveText(`1 / ${images.split(',').length}`)
+  await page.mouse.move(300, 400)
+  await page.mouse.down()
+  await page.mouse.move(60, 400, { steps: 8 })
+  await page.mouse.up()
+  await expect(place).toHaveText(`2 / ${images.split(',').length}`)
+  await expect(page.locator('.van-image-preview')).toBeVisible()
 })

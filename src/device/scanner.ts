@@ -10,10 +10,12 @@ export async function scanCode(): Promise<string | undefined> {
     record('scan')
     return set === 'cancel' ? undefined : set
   }
-  if (!await askToUse('camera')) return undefined
-  // Nobody has a code of the demo village to hold before a computer's camera
-  const code = saysInstead ? 'no camera' : await loadOverlay<string | 'no camera'>(() => import('./scannerView.vue'), {})
-  if (code !== 'no camera') return code
+  // On a computer, nobody has a code of the demo village to hold before the camera
+  if (!saysInstead) {
+    if (!await askToUse('camera')) return undefined
+    const code = await loadOverlay<string | 'no camera'>(() => import('./scannerView.vue'), {})
+    if (code !== 'no camera') return code
+  }
   const simulated = await simulate('scan', [], '扫一扫：请选择要扫的码', {
     青禾村1号机井: 'MCU371702001',
     '青禾村2号机井（邻居在用）': 'MCU371702002',

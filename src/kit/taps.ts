@@ -1,26 +1,26 @@
 let lastScroll = { time: -Infinity, area: document as Node }
 
-/** The touch that comes before the next click. It is no tap if the finger stops a rolling list, or zooms a map together with another one. */
-let press: { time: number; x: number; y: number; mayTap: boolean } | undefined
-function notePress(event: TouchEvent) {
-  // A mouse simulates touches, but sends its click after any press
-  if (!(event instanceof UIEvent)) return void (press = undefined)
-  const { timeStamp: time, touches, changedTouches, target } = event
+/**
+ * The touch that comes before the next click. It is no tap if the finger stops a rolling list, or zooms a map together with another one, and
+ * none once the finger has moved away, also if it comes back.
+ */
+let press: { time: number; x: number; y: number; mayTap: boolean; hasMoved: boolean } | undefined
+function notePress({ timeStamp: time, touches, changedTouches, target }: TouchEvent) {
   const { clientX: x, clientY: y } = changedTouches[0]!
-  press = { time, x, y, mayTap: touches.length === 1 && !(time - lastScroll.time < 100 && lastScroll.area.contains(target as Node)) }
+  press = { time, x, y, mayTap: touches.length === 1 && !(time - lastScroll.time < 100 && lastScroll.area.contains(target as Node)), hasMoved: false }
 }
-
-/** A finger that has moved away means no tap, also if it comes back. */
 function noteMove({ changedTouches }: TouchEvent) {
   const { clientX, clientY } = changedTouches[0]!
-  if (press && Math.hypot(clientX - press.x, clientY - press.y) >= 15) press.mayTap = false
+  if (press && Math.hypot(clientX - press.x, clientY - press.y) >= 15) press.hasMoved = true
 }
-/** How long a finger has pressed one place, in milliseconds. */
-export const pressTime = ({ timeStamp }: Event) => (press?.mayTap ? timeStamp - press.time : 0)
 
-/** What lies at this point, and what it says, also to people who can't see it. */
+/** How long the finger that is lifted now has pressed one place, in milliseconds. */
+export const pressTime = ({ timeStamp }: TouchEvent) => (press?.mayTap && !press.hasMoved ? timeStamp - press.time : 0)
+
+/** What lies at this point, and what it says, also to people who can't see it. On a wheel, each tap means the next value, so all its values are one. */
 function lookAt(x: number, y: number) {
-  const element = document.elementFromPoint(x, y)
+  const found = document.elementFromPoint(x, y)
+  const element = found?.closest('.van-picker-column') ?? found
   const states = ['aria-label', 'aria-checked', 'aria-expanded', 'aria-pressed']
   const control = element?.closest(states.map(name => `[${name}]`).join())
   return { element, text: element?.textContent ?? '', state: states.map(name => control?.getAttribute(name)).join() }
@@ -48,9 +48,10 @@ function dropStrayTap(event: MouseEvent) {
   if (!event.detail) return
   // `timeStamp` is when the tap happened, which a slow phone reports late
   const { clientX: x, clientY: y, timeStamp: time } = event
-  const begin = press?.time ?? time
+  const { time: begin, hasMoved } = press ?? { time }
   press = undefined
-  if (isStray(begin, x, y)) {
+  // Phones send no click after a swipe, but a mouse does
+  if (hasMoved || isStray(begin, x, y)) {
     event.preventDefault()
     event.stopImmediatePropagation()
   } else {
@@ -65,9 +66,8 @@ const slowPress = 350
 function tapSlowly(event: TouchEvent) {
   const { clientX, clientY } = event.changedTouches[0]!
   const target = event.target as HTMLElement
-  const isTap = press?.mayTap && event.timeStamp - press.time > slowPress && Math.hypot(clientX - press.x, clientY - press.y) < 15
-  // What is held or opens a menu of its own has prevented the event
-  if (!isTap || event.defaultPrevented || !event.cancelable || target.matches(':read-write, video')) return
+  // What is held or opens a menu of its own has prevented the event. A mouse, which simulates touches, sends its click after any press
+  if (pressTime(event) <= slowPress || event.defaultPrevented || !event.cancelable || !(event instanceof UIEvent) || target.matches(':read-write, video')) return
   // Meanwhile another page or a question may have covered the button, or the button may be locked
   if (target.closest(':disabled') || !target.contains(document.elementFromPoint(press!.x, press!.y))) return
   const marked = getSelection()
@@ -97,6 +97,5 @@ export function watchTaps() {
   window.addEventListener('click', dropStrayTap, { capture: true })
   window.addEventListener('selectstart', keepTappable)
   window.addEventListener('contextmenu', keepTappable)
-  // On a computer, touches are simulated, and the mouse sends a click after each press
-  if ('ontouchstart' in window) window.addEventListener('touchend', tapSlowly)
+  window.addEventListener('touchend', tapSlowly)
 }

@@ -14,5 +14,5 @@ export function payNewOrder(page: ReturnType<typeof usePage>, ...order: Handover
   page.redirectTo(payPage, ...order)
 }
 
-/** Call this before an order is placed. Without the code of the payment page, users would go back to the checkout and order again. */
+/** Checkouts call this before they read what is ordered. Without the code of the payment page, users would go back to them and order again. */
 export const loadPayPage = () => pageFiles['pages/pay/pay']!()

@@ -3,20 +3,13 @@ import { Stepper } from 'vant/es/stepper'
 import 'vant/es/stepper/style/index'
 import { named } from './named'
 
-let start: Touch
-/** Vant goes on counting while a finger that began on a button scrolls the page or moves elsewhere. */
-const endOnMove = {
-  onTouchstartPassive: ({ changedTouches }: TouchEvent) => (start = changedTouches[0]!),
-  onTouchmovePassive({ changedTouches, target }: TouchEvent) {
-    const { clientX, clientY } = changedTouches[0]!
-    if (Math.hypot(clientX - start.clientX, clientY - start.clientY) > 10) target!.dispatchEvent(new Event('touchcancel'))
-  },
-}
-
-/** Vant's own width has room for three large digits. Longer numbers, such as 12800 mu, widen the field. */
+/**
+ * Vant's own width has room for three large digits. Longer numbers, such as 12800 mu, widen the field. A held button counts once: otherwise it
+ * would go on counting under a finger that scrolls the page slowly.
+ */
 const asWideAsNumber: FunctionalComponent = (_, { attrs }) => {
   const { length } = String(attrs.modelValue ?? attrs['model-value'] ?? '')
-  return h(Stepper, { ...endOnMove, ...length > 3 && { inputWidth: `${length + 0.5}ch` }, ...attrs })
+  return h(Stepper, { longPress: false, ...length > 3 && { inputWidth: `${length + 0.5}ch` }, ...attrs })
 }
 asWideAsNumber.inheritAttrs = false
 
