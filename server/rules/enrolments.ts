@@ -59,10 +59,10 @@ export function endWork(db: Database, work: StoredWork, state: WorkState) {
   }
 }
 
-/** Midnight after the last day of a farm work. Without a known end it may take a week, and three months if its text names a later day that can't be read. */
+/** Midnight after the last day of a farm work. Without a known end it may take a week, or 90 days if its text names a later day that the server can't read. */
 function lastMidnight({ startTime, endTime, releaseTime, workTitle, workDetails }: StoredWork) {
-  const isOpen = !startTime && namesLaterDay(`${workTitle}，${workDetails}`)
-  return stamp((endTime ? dayjs(endTime) : dayjs(startTime || releaseTime).add(...(isOpen ? [3, 'month'] as const : [7, 'day'] as const))).endOf('day'))
+  const days = !startTime && namesLaterDay(`${workTitle}，${workDetails}`) ? 90 : 7
+  return stamp((endTime ? dayjs(endTime) : dayjs(startTime || releaseTime).add(days, 'day')).endOf('day'))
 }
 
 /** Until when workers can sign up: the last hour of the work. Without an hour, or if it was published after it, until midnight. */
