@@ -53,7 +53,7 @@ it('the money on the card of a closed account stays in the administrator\'s list
 
   const listed = async (createTime: string) => (await phoneOf('operator')(`GET ${recharges}/selectListByAdminCard`, { pageNo: 1, pageSize: 10, createTime }))[0]
   for (const day of [stamp(), '2020-01-01 00:00:00']) {
-    expect(await listed(day)).toMatchObject({ money: '286.50', realname: '已注销，余额待退', username: cardNum, orderStatus: 2 })
+    expect(await listed(day)).toMatchObject({ money: '286.50', realname: '注销待退款', username: cardNum, orderStatus: 2 })
   }
   expect(db().inbox[0]).toMatchObject({ phone: people.farmer.phone, text: expect.stringContaining(`${cardNum}里还有286.50元`) })
   expect(await neighbour(add, toFarmer)).toContain('没有水卡')

@@ -37,7 +37,7 @@ on(`POST ${recharges}/PaymentCallback`, ({ data, user, db }) => {
 function toRecharge(db: Database) {
   const owners = new Map(db.waterCards.map(({ cardNum, userId }) => [cardNum, db.users.find(one => one.id === userId)]))
   return ({ id, cardNum, money, createTime, payWay, orderStatus, isPayout }: StoredRecharge): Recharge => {
-    const { realname, username } = owners.get(cardNum) ?? { realname: isPayout ? '已注销，余额待退' : '已注销用户', username: cardNum }
+    const { realname, username } = owners.get(cardNum) ?? { realname: isPayout ? '注销待退款' : '已注销用户', username: cardNum }
     return { id, money: money.toFixed(2), createTime, payWay, orderStatus, realname, username }
   }
 }
