@@ -92,6 +92,7 @@ test('the product filter applies only after "query" is tapped, and sends its pri
   await app.start(list)
   const open = () => app.top.getByText('商品查询').first().click()
   await open()
+  await app.top.getByLabel('商品ID').fill(' 71， 72 ')
   await app.top.getByPlaceholder('最低价').fill('10')
   await app.top.getByPlaceholder('最高价').fill('50')
   await app.top.getByPlaceholder('请选择产品分类').click()
@@ -105,7 +106,7 @@ test('the product filter applies only after "query" is tapped, and sends its pri
   expect(requests).toHaveLength(1)
   await app.tap('查询')
   await expect.poll(() => requests.at(-1)).toMatchObject({
-    endPrice: '10', beginPrice: '50', agriculturalMaterialType: expect.stringMatching(/^\d+$/), affiliatedCompany: expect.stringMatching(/^\d+$/), pageNo: '1',
+    ids: '71,72', endPrice: '10', beginPrice: '50', agriculturalMaterialType: expect.stringMatching(/^\d+$/), affiliatedCompany: expect.stringMatching(/^\d+$/), pageNo: '1',
   })
 
   // A reset that is not followed by a query is undone when the filter closes

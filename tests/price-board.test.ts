@@ -50,6 +50,29 @@ test('the price board shows the prices of a day and a city, and loads new prices
   expect(requests[4]).toMatchObject({ pageNo: '1', releaseDate: '2025-8-9', areaProvince: '370000000000', areaCity: '370100000000' })
 })
 
+test('who comes back to the price board on the next day sees the new prices, unless another day was chosen', async ({ app, page }) => {
+  const returnOn = async (day: string) => {
+    await app.setVisibility('hidden')
+    await page.clock.setFixedTime(`${day}T08:00:00+08:00`)
+    await app.setVisibility('visible')
+  }
+  const head = app.top.locator('header').last()
+  await page.clock.setFixedTime('2026-02-28T20:00:00+08:00')
+  await app.start(board)
+  await expect(head).toHaveText('菏泽市2026-02-28')
+  const asked = page.waitForRequest(/agriculturalProducts\/list.*releaseDate=2026-03-01/)
+  await returnOn('2026-03-01')
+  await asked
+  await expect(head).toHaveText('菏泽市2026-03-01')
+
+  await app.tap('2026-03-01')
+  await app.top.getByText('2月', { exact: true }).dispatchEvent('click')
+  await app.tap('确定')
+  await expect(head).toHaveText('菏泽市2026-2-1')
+  await returnOn('2026-03-02')
+  await expect(head).toHaveText('菏泽市2026-2-1')
+})
+
 test('a day without prices says so, and a region list that failed to load is loaded again when the region picker opens', async ({ app, page }) => {
   await page.route('**/provincialMunicipalLevel*', route => route.abort(), { times: 2 })
   await app.start(`${board}?releaseDate=2025-2-31`)

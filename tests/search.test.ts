@@ -26,6 +26,16 @@ test('a search finds suggestions and machines, can be filtered by price and is k
     expect(Math.max(...found)).toBeLessThan(highestPrice)
   }).toPass()
 
+  // The price of a machine says nothing about a day's work
+  await app.tap('农活')
+  await expect(app.top.locator('.record-card').first()).toContainText('玉米')
+  await app.top.getByLabel('筛选').click()
+  await expect(app.top.getByPlaceholder('自定义最高价格')).toHaveValue('')
+  await app.back()
+  await app.tap('农机')
+  await app.top.getByLabel('筛选').click()
+  await expect(app.top.getByPlaceholder('自定义最高价格')).toHaveValue(String(highestPrice - 1))
+
   // The search history is kept, newest first, until the user deletes it
   expect((await server.records('searches')).map(one => one.searchTerm)).toEqual(['玉米', '找人掰玉米'])
   await page.reload()
@@ -129,3 +139,23 @@ test('after clearing the search field, the back button restores the results and 
   await expect(app.top.locator('.record-card').first()).toBeVisible()
   await expect(app.top.getByRole('searchbox')).toHaveValue('玉米')
 })
+
+for (const [address, placeholder, operation] of [
+  ['/pages/knowledge/knowledge?id=1&name=小麦', '搜索知识库', 'variety'],
+  ['/pages/positioningAddress/positioningAddress', '请输入你的位置', 'place/text'],
+  ['/pages/mine/wellmanagement/wellmanagement', '请输入设备编码或名称', 'queryHydropowerListNoPage'],
+]) {
+  test(`spaces around a pasted word don't count, those inside do: ${placeholder}`, async ({ app, page }) => {
+    await app.setLogin('farmer')
+    await app.start(address)
+    const field = app.top.getByPlaceholder(placeholder!)
+    const asked = page.waitForRequest(request => {
+      const { pathname, searchParams } = new URL(request.url())
+      return pathname.includes(operation!) && [...searchParams.values()].includes('青禾 村')
+    })
+    await field.fill('  青禾')
+    await field.pressSequentially(' 村 ')
+    await field.press('Enter')
+    await asked
+  })
+}

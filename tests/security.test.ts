@@ -310,6 +310,12 @@ test('a user whose phone number has changed without an answer reads that the new
   await expect(app.top.getByPlaceholder('请输入手机号')).toHaveValue('13900000009')
 })
 
+test('before closing an account the user reads how much money is left on the water card', async ({ app }) => {
+  await app.setLogin('farmer')
+  await app.start('/pages/setup/helpFeedback/cancellation')
+  await expect(app.top.getByText(/水卡里还有286.50元/)).toBeVisible()
+})
+
 test('a user whose account was closed without an answer reads that it is closed', async ({ app, page, server }) => {
   await app.setLogin('expert')
   await app.start('/pages/setup/helpFeedback/cancellation')

@@ -1,13 +1,14 @@
 import { workTitle } from '../../src/domain/machineDemand'
-import { stamp } from '../core/database'
+import { hasPassed } from '../../src/domain/time'
 import { toMachineDemand } from '../rules/machineDemands'
 import { metres, type Point } from '../seed/areas'
 import { say, type AnswerFunction } from './question'
 
-/** For machine owners: machine demands of others, nearest first. */
+/** For machine owners: machine demands of others whose days aren't over, nearest first. */
 export const findMachineWork: AnswerFunction = ({ db, user, point }) => {
   const distanceTo = ({ longitude, latitude }: typeof db.machineDemands[number]) => (point ? metres(point, [longitude, latitude] as Point) : 0)
-  const found = db.machineDemands.filter(one => one.createBy !== user?.id && one.operationEndTime >= stamp().slice(0, 10)).sort((a, b) => distanceTo(a) - distanceTo(b)).slice(0, 6)
+  const found = db.machineDemands.filter(one => one.createBy !== user?.id && !hasPassed(one.operationEndTime || one.operationStartTime))
+    .sort((a, b) => distanceTo(a) - distanceTo(b)).slice(0, 6)
   if (!found.length) return say('附近暂时没有人要农机干活，过一阵再来问问。')
   return {
     itemType: 'command',

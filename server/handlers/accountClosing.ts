@@ -2,6 +2,7 @@ import { closeAccount } from '../core/closing'
 import { on } from '../core/on'
 import { newId, stamp } from '../core/database'
 import { checkClosing } from '../rules/accountClosing'
+import { sendSms } from '../rules/sms'
 
 on('GET sys/user/CancellationJudgment', checkClosing)
 
@@ -15,6 +16,9 @@ on('POST UserFeedback/userCancellationFeedback/add', ({ data, user, db }) => {
 
 // Closes the account of the logged-in user; the id in the data is ignored
 on('GET sys/user/LogicalLogout', call => {
+  const { user, db } = call
   checkClosing(call)
-  closeAccount(call.user)
+  closeAccount(user)
+  const payout = db.recharges.find(one => one.isPayout && one.createBy === user.id)
+  if (payout) sendSms(user.phone, `【青垄禾】您的账号已注销。水卡${payout.cardNum}里还有${payout.money.toFixed(2)}元，请凭这条短信找区域管理员领取。`)
 })

@@ -1,7 +1,8 @@
+import dayjs from 'dayjs'
 import { beforeEach, expect, test } from 'vitest'
 import { signIn } from '../core/session'
 import { phoneOf } from '../core/testPhone'
-import { db, runPendingTimers, resetDatabase } from '../core/database'
+import { db, runPendingTimers, resetDatabase, stamp } from '../core/database'
 import { people } from '../seed/users'
 
 beforeEach(resetDatabase)
@@ -145,4 +146,14 @@ test('a spoken demand becomes a farm work in the lists, and the reply has no `re
     workTitle: '找5个人收玉米', workQuotation: '150', workloadUnit: 1, industryProfession: '0009', contactName: people.farmer.name,
   })
   expect(db().works[0]).toMatchObject({ createBy: people.farmer.id, peopleNumber: '5' })
+})
+
+test('offers machine owners only demands whose last day isn\'t over', async () => {
+  const [demand] = db().machineDemands
+  const offers = async (operationStartTime: string, operationEndTime: string) => {
+    db().machineDemands = [{ ...demand!, operationStartTime, operationEndTime }]
+    return (await phoneOf('driver')(...question('我会开收割机，哪家要人'))).command?.length
+  }
+  const [yesterday, today] = [stamp(dayjs().subtract(1, 'day')).slice(0, 10), stamp().slice(0, 10)]
+  expect([await offers(yesterday, today), await offers(today, ''), await offers('2020-05-01', '2020-05-03')]).toEqual([1, 1, undefined])
 })

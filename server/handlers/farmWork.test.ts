@@ -112,6 +112,20 @@ describe('a new farm work', () => {
     expect([waiting, underWay, done].map(one => one.workingCondition)).toEqual([cancelled, working, closed])
   })
 
+  it.each([
+    ...['正月十六开始', '下个月15号', '腊月初八', '过了年就干', '下下周', '5号、6号', '过完中秋', '半个月后', '月底收完'].map(when => [when, published]),
+    ...['明天或者后天', '这两天', '越快越好'].map(when => [when, WorkState.ended]),
+  ])('without a clear day ("%s") is in state %i after more than a week', async (when, state) => {
+    vi.useFakeTimers({ now: new Date('2026-12-02T10:00:00+08:00'), toFake: ['Date'] })
+    await post(farmer, { workTitle: '找3个人剪枝', workDetails: `${when}，一天150` })
+    runPendingTimers()
+    const { id } = db().works[0]!
+    await enrol(worker, id)
+    vi.setSystemTime(new Date('2026-12-20T10:00:00+08:00'))
+    expect(db().works.find(one => one.id === id)!.farmState).toBe(state)
+    expect(db().enrolments[0]!.workingCondition).toBe(state === published ? signedUp : cancelled)
+  })
+
   it('takes no sign-ups after its last hour, and cancels the unpaid ones at midnight', async () => {
     vi.useFakeTimers({ now: new Date('2026-03-05T10:00:00+08:00'), toFake: ['Date'] })
     await post(farmer, { workTitle: '今天找3个人卸化肥', workDetails: '上午8点到12点，一天200元' })

@@ -54,6 +54,9 @@ it('a pump stops when its money is used up, and the run stays open until it is c
   expect((await well(farmer, free)).isUse).toBe(0)
   const [run] = await farmer(runs, { status: '1' })
   expect(run).toMatchObject({ ramainingBalance: '0.00' })
+  // The used money has left the card, and nothing is kept back for the run that is still open
+  expect((await farmer(ownCard)).balance).toBe('271.50')
+  expect(await farmer(switchPump, open('MCU371702005', '271.51'))).toBe('refused: 余额不足，最多可预存271.5元')
   expect(await shopkeeper(close, { id: run.id })).toContain('没有找到')
   await farmer(close, { id: run.id })
   await farmer(close, { id: run.id })

@@ -2,7 +2,7 @@ import { addUp } from '../../src/domain/money'
 import { type IrrigationRun, RunState } from '../../src/domain/waterCard'
 import { type Call, on, refuse } from '../core/on'
 import { after, newId, stamp, type Database } from '../core/database'
-import { costOf, stopPumpsWithoutMoney, finishRun, paidDuration, runAt, startPump, takeWell, wellOf } from '../rules/pumps'
+import { costOf, stopPumpsWithoutMoney, finishRun, isIrrigating, paidDuration, runAt, startPump, takeWell, wellOf } from '../rules/pumps'
 import { cardBalance, cardOf, isSum } from '../rules/waterCards'
 import { switchAsKeeper } from '../rules/wellUses'
 import type { StoredWell } from '../seed/irrigationDevices'
@@ -16,7 +16,7 @@ function openPump({ data, user, db }: Call<{ preDepositAmount?: string }>, well:
   if (!isSum(data.preDepositAmount)) refuse('请输入正确的预存金额')
 
   const money = Number(data.preDepositAmount)
-  const reserved = addUp(...db.irrigationRuns.filter(one => one.cardNum === cardNum && (one.isPumping || !one.status)).map(one => one.money))
+  const reserved = addUp(...db.irrigationRuns.filter(one => one.cardNum === cardNum && isIrrigating(one)).map(one => one.money))
   const free = addUp(cardBalance(db, cardNum), -reserved)
   if (money > free) refuse(reserved ? `正在进行的灌溉已预存${reserved}元，最多还可预存${free}元` : `余额不足，最多可预存${free}元`)
 
@@ -66,6 +66,6 @@ on('GET irrigation/irrigationUseRecord/queryByWaterCardNum', ({ data, user, db }
 on('PUT irrigation/irrigationUseRecord/closeOrder', ({ data, user, db }) => {
   const own = cardOf(db, user.id)?.cardNum
   const run = db.irrigationRuns.find(one => one.id === String(data.id) && one.cardNum === own) ?? refuse('没有找到这次灌溉')
-  if (run.isPumping || !run.status) refuse('水泵还在运行，请先停止灌溉')
+  if (isIrrigating(run)) refuse('水泵还在运行，请先停止灌溉')
   finishRun(db, run)
 })

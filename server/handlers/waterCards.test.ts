@@ -42,3 +42,20 @@ it('only the administrator of an area can see its recharges', async () => {
   expect((await ask('operator', 1))[0]).toMatchObject({ realname: expect.stringMatching(/./), username: expect.stringMatching(/^1/) })
   expect(await ask('farmer', 1)).toContain('管理员')
 })
+
+it('the money on the card of a closed account stays in the administrator\'s list, and nobody can use or recharge the card', async () => {
+  const [farmer, neighbour] = [phoneOf('farmer'), phoneOf('neighbour')]
+  const toFarmer = { ...form, cziphone: people.farmer.phone }
+  const unpaid = await neighbour(add, toFarmer)
+  const { cardNum } = await farmer('GET irrigation/waterCardManagement/queryByUserId')
+  Object.assign(db(), { hireOrders: [], supplyOrders: [], enrolments: [], bills: [], afterSales: [] })
+  expect(await farmer('GET sys/user/LogicalLogout')).toBeNull()
+
+  const listed = async (createTime: string) => (await phoneOf('operator')(`GET ${recharges}/selectListByAdminCard`, { pageNo: 1, pageSize: 10, createTime }))[0]
+  for (const day of [stamp(), '2020-01-01 00:00:00']) {
+    expect(await listed(day)).toMatchObject({ money: '286.50', realname: '注销待退款', username: cardNum, orderStatus: 2 })
+  }
+  expect(db().inbox[0]).toMatchObject({ phone: people.farmer.phone, text: expect.stringContaining(`${cardNum}里还有286.50元`) })
+  expect(await neighbour(add, toFarmer)).toContain('没有水卡')
+  expect(await payFor(neighbour, 'WaterCard', unpaid, '200')).toContain('已注销')
+})

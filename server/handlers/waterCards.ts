@@ -36,8 +36,8 @@ on(`POST ${recharges}/PaymentCallback`, ({ data, user, db }) => {
 
 function toRecharge(db: Database) {
   const owners = new Map(db.waterCards.map(({ cardNum, userId }) => [cardNum, db.users.find(one => one.id === userId)]))
-  return ({ id, cardNum, money, createTime, payWay, orderStatus }: StoredRecharge): Recharge => {
-    const { realname, username } = owners.get(cardNum) ?? {}
+  return ({ id, cardNum, money, createTime, payWay, orderStatus, isPayout }: StoredRecharge): Recharge => {
+    const { realname, username } = owners.get(cardNum) ?? { realname: isPayout ? '注销待退款' : '已注销用户', username: cardNum }
     return { id, money: money.toFixed(2), createTime, payWay, orderStatus, realname, username }
   }
 }
@@ -46,10 +46,11 @@ function toRecharge(db: Database) {
 on(`GET ${recharges}/getBywaterCardNum`, ({ user, db }) =>
   paidRecharges(db, cardOf(db, user.id)?.cardNum ?? '').map(toRecharge(db)))
 
-/** For the administrator of an area: its recharges of one day. */
+/** For the administrator of an area: its recharges of one day, below the money that has to be paid out. */
 on(`GET ${recharges}/selectListByAdminCard`, ({ data, user, db }) => {
   const { areaKey } = db.irrigationAreas.find(one => one.admin === user.id) ?? refuse('只有区域管理员可以查看充值记录')
   const day = String(data.createTime ?? '').slice(0, 10)
-  const found = db.recharges.filter(one => one.adminCard === areaKey && one.createTime.startsWith(day))
+  const own = db.recharges.filter(one => one.adminCard === areaKey)
+  const found = [...own.filter(one => one.isPayout), ...own.filter(one => !one.isPayout && one.createTime.startsWith(day))]
   return paged(found, data).records.map(toRecharge(db))
 })

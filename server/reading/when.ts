@@ -71,3 +71,11 @@ export function whenIn(text: string, now: Dayjs): When {
   if (new RegExp(otherDay).test(rest)) return { days: found?.days && NaN, rest }
   return { ...found, hours: hoursIn(text), rest }
 }
+
+const laterDay = new RegExp([
+  `${number}[月号]`, '[个下正冬腊]月', '月[初中底末]', '初[一二三四五六七八九十]', '下个?(?:周|星期|礼拜)', '(?:[天周月]|星期|礼拜)[以之]?后(?!天)',
+  '年[前后底]', '过[了完]?[年节]', '节[前后]', '开春|元旦|春节|清明|五一|端午|中秋|国庆|长期',
+].join('|'))
+
+/** Whether a text without a clear start may mean a day more than a week ahead, such as "正月十六" or "下个月15号". */
+export const namesLaterDay = (text: string) => laterDay.test(text)

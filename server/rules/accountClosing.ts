@@ -1,11 +1,11 @@
 import { EnrolmentState } from '../../src/domain/enrolment'
 import { HireState } from '../../src/domain/hireOrder'
 import { SupplyOrderState } from '../../src/domain/supplyOrder'
-import { RunState } from '../../src/domain/waterCard'
 import type { ClosingAccount } from '../core/closing'
 import { refuse } from '../core/on'
 import { isCaseOpen, isSettled } from './afterSales'
 import { balanceOf } from './ledger'
+import { isIrrigating } from './pumps'
 import { isPartyTo } from './supplyOrders'
 import { cardOf } from './waterCards'
 import { runningUseAt } from './wellUses'
@@ -24,7 +24,7 @@ const reasons: [message: string, applies: (leaver: ClosingAccount) => boolean][]
       || db.supplyOrders.some(one => isPartyTo(leaver, one) && openPurchases.includes(one.agriculturalOrderStatus) && !isSettled(db, one.id))
   }],
   ['您还有正在进行的灌溉，结束后才能注销账号', ({ user, db }) =>
-    db.irrigationRuns.some(one => one.status !== RunState.finished && one.cardNum === cardOf(db, user.id)?.cardNum)],
+    db.irrigationRuns.some(one => isIrrigating(one) && one.cardNum === cardOf(db, user.id)?.cardNum)],
   ['您负责的机井还在灌溉，关闭水泵后才能注销账号', ({ user, db }) => db.wellKeepers.some(one => one.userId === user.id && runningUseAt(db.wellUses, one.wellId))],
   ['您的账户还有余额，提现后才能注销账号', ({ user, db }) => balanceOf(db, user.id).available > 0],
 ]

@@ -7,6 +7,7 @@ import { RatingState } from '../../src/domain/rating'
 import { onClosing } from '../core/closing'
 import { refuse } from '../core/on'
 import { everyMinute, stamp, type Database } from '../core/database'
+import { namesLaterDay } from '../reading/when'
 import type { StoredEnrolment } from '../seed/enrolments'
 import type { User } from '../seed/users'
 import type { StoredWork } from '../seed/works'
@@ -58,12 +59,11 @@ export function endWork(db: Database, work: StoredWork, state: WorkState) {
   }
 }
 
-/** Days that the server can't read, such as "正月初六", "下个月5号" or "过了年" */
-const isLater = /[下正腊]个?月|初[一二三四五六七八九十]|[过年春]节|过[了完]?年|年[前后]/
-
-/** Midnight after the last day of a farm work. Without a known end it may take a week, or two months if its text names a later day. */
-const lastMidnight = ({ startTime, endTime, releaseTime, workTitle, workDetails }: StoredWork) =>
-  stamp((endTime ? dayjs(endTime) : dayjs(startTime || releaseTime).add(!startTime && isLater.test(workTitle + workDetails) ? 60 : 7, 'day')).endOf('day'))
+/** Midnight after the last day of a farm work. Without a known end it may take a week, or 90 days if its text names a later day that the server can't read. */
+function lastMidnight({ startTime, endTime, releaseTime, workTitle, workDetails }: StoredWork) {
+  const days = !startTime && namesLaterDay(`${workTitle}，${workDetails}`) ? 90 : 7
+  return stamp((endTime ? dayjs(endTime) : dayjs(startTime || releaseTime).add(days, 'day')).endOf('day'))
+}
 
 /** Until when workers can sign up: the last hour of the work. Without an hour, or if it was published after it, until midnight. */
 const signUpEnd = (work: StoredWork) => (work.endTime?.includes(' ') && work.endTime > work.releaseTime ? work.endTime : lastMidnight(work))

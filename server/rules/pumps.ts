@@ -42,7 +42,10 @@ export function finishRun(db: Database, run: StoredRun) {
   run.status = RunState.finished
 }
 
-export const isRunOpen = ({ status }: StoredRun) => status !== RunState.finished
+const isRunOpen = ({ status }: StoredRun) => status !== RunState.finished
+
+/** Whether the pump of a run works or is about to start. A run stays open after that, but costs no more. */
+export const isIrrigating = ({ status, isPumping }: StoredRun) => !status || Boolean(isPumping)
 
 /** Refuses a well that is in use or offline. An earlier run that was left open there is finished. */
 export function takeWell(db: Database, well: StoredWell) {

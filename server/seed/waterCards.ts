@@ -1,7 +1,6 @@
 import dayjs from 'dayjs'
 import { PaidBy } from '../../src/domain/payChannel'
 import { rechargeState, RechargeState, RunState } from '../../src/domain/waterCard'
-import { deletedWithAccount } from '../core/closing'
 import { daysAgo, newId, seed, stamp } from '../core/database'
 import { villageArea } from './irrigationDevices'
 import { people } from './users'
@@ -23,6 +22,8 @@ export interface StoredRecharge {
   createTime: string
   payWay?: PaidBy
   orderStatus: RechargeState | null
+  /** not a recharge, but what was left on the card of a closed account and has to be paid out */
+  isPayout?: boolean
 }
 
 /** Irrigation that is paid with a water card. What the keeper of a well starts is a `StoredUse`. */
@@ -105,4 +106,3 @@ seed('irrigationRuns', ({ waterCards, irrigationDevices }) => {
   })
   return newestFirst([...finished, ...running])
 })
-deletedWithAccount('waterCards', 'userId')

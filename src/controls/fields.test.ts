@@ -86,6 +86,14 @@ describe('dateField', () => {
     await tap('清空')
     expect(held).toEqual({ modelValue: '', last: '' })
   })
+
+  it('opens a range that has begun in an earlier month at the first day that is still allowed', async () => {
+    place(dateField, { modelValue: '2026-02-27', last: '2026-03-08' }, { minDate: 'now' })
+    await tap(row())
+    expect(document.querySelector('.van-calendar__header')!.textContent).toContain('2026年3月')
+    await tap('确认')
+    expect(held).toEqual({ modelValue: '2026-03-05', last: '2026-03-08' })
+  })
 })
 
 describe('choiceField', () => {

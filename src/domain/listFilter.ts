@@ -47,13 +47,16 @@ export type ListFilter = Record<
 > & { type?: ListOrder }
 
 /** What lists take: a filter, or the ids of the records. */
-export type ListAsked = Partial<ListFilter & PageAsked> & { ids?: string | string[] }
+export type ListAsked = Partial<ListFilter & PageAsked> & {
+  ids?: string | string[]
+  /** Both hold the current user. The search page sends them with every kind of record. */
+  createBy?: string
+  workerNumber?: string
+}
 
 export interface MachinesAsked extends ListAsked {
   /** 1: machines of private owners, 2: machines of enterprises */
   affiliation?: number
-  /** the current user */
-  createBy?: string
 }
 
 export interface SuppliesAsked extends ListAsked {
@@ -65,9 +68,6 @@ export interface SuppliesAsked extends ListAsked {
 export interface PeopleAsked extends ListAsked {
   /** sorts by the time of release, the newest or the oldest first */
   require?: 'asc' | 'desc'
-  /** both hold the current user */
-  createBy?: string
-  workerNumber?: string
 }
 
 export interface WorksAsked extends PeopleAsked {

@@ -11,6 +11,8 @@ test.each([
   ['hz', '杭州,惠州,湖州,贺州,菏泽,汉中,石河子'],
   ['菏', '菏泽'],
   ['天津市', '天津'],
+  [' 山东省菏泽市 ', '菏泽'],
+  [' ', ''],
   ['.', ''],
 ])('a search for "%s" finds %s', (text, names) => {
   expect(findCities(text).map(one => one.name).join()).toBe(names)

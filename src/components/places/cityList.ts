@@ -19,10 +19,13 @@ const cities: CityEntry[] = data.list.map(one => ({ ...one, nameType: one.pinyin
 export const cityList = [...new Set(cities.map(one => one.nameType))]
   .map(nameType => ({ nameType, list: cities.filter(one => one.nameType === nameType) }))
 
-/** Searches by pinyin initials or by characters of the name. Keyboards put spaces between initials that they expect to become words. */
+/**
+ * Searches by pinyin initials or by characters of the name, which may stand in a longer one such as "北京市". Keyboards put spaces between
+ * initials that they expect to become words.
+ */
 export function findCities(text: string) {
-  const initials = text.replace(/[\s']/g, '').toUpperCase()
-  return cities.filter(({ pinyin, name }) => (initials && pinyin.includes(initials)) || name.includes(text) || text.includes(name))
+  const sought = text.replace(/[\s']/g, '').toUpperCase()
+  return cities.filter(({ pinyin, name }) => sought && (pinyin.includes(sought) || name.includes(sought) || sought.includes(name)))
 }
 
 /** Text of the index bar for a section of the list. */

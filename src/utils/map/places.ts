@@ -25,6 +25,6 @@ export async function lookAround({ longitude, latitude }: Position | Record<keyo
 
 /** Returns places in a city whose name or address contains the keywords. */
 export async function findPlaces(keywords: string, city: string): Promise<PickedPlace[]> {
-  const { pois } = await ask<{ pois?: unknown }>('place/text', { citylimit: 'true', keywords: keywords.trim(), city, types: '' })
+  const { pois } = await ask<{ pois?: unknown }>('place/text', { citylimit: 'true', keywords, city, types: '' })
   return toPlaces(pois)
 }
