@@ -73,6 +73,7 @@ test('an operator sees what somebody else has decided meanwhile, and replaces it
   await button(app, '提交').click()
   await expect(app.dialog).toContainText('系统审核已审核：通过')
   await app.dialog.getByText('知道了').click()
+  await app.page.reload()
   await expect(app.top.getByText('系统审核')).toBeVisible()
   await expect(opinion).toHaveValue('没有价钱')
   expect(await stored()).toMatchObject({ state: ApprovalState.passed, approvalOpinion: '' })
