@@ -32,7 +32,8 @@ test('a double tap withdraws exactly 8.20 yuan, and only once', async ({ app, pa
   await expect(wallet(app).nth(1)).toHaveText(String((available * 100 - 820) / 100))
   expect((await server.records('bills')).filter(one => one.billStatus === 'withdrawal')).toMatchObject([{ owner: people.driver.id, drawalPrice: 8.2 }])
 
-  // It stands beside the pay for the hires from which it comes
+  // It stands beside the pay for the hires from which it comes, and which the driver's company earns
+  await app.tap('企业')
   await expect(lines(app).first()).toHaveText(/^余额变动.*已到账.*提现.*-8\.2$/)
   await expect(lines(app).filter({ hasText: /\+\d/ }).first()).toBeVisible()
   await lines(app).first().click()

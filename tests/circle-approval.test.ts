@@ -58,6 +58,41 @@ test('a rejected post appears in the feed after its author has corrected it and 
   await expect(reader.top.locator('.post-card', { hasText: '新磨的玉米面，三块一斤' })).toBeVisible()
 })
 
+test('an operator sees what somebody else has decided meanwhile, and replaces it only with "修改"; an own decision whose answer was lost counts', async ({ app, server }) => {
+  const post = async (content: string) => {
+    await server.requestAs('farmer', 'system/nongyouCircle/add', { content, images: '/mag/a.jpg' })
+    return `/pages/nongyouCircle/nongyouCircleDetailssp?id=${(await server.records('postApprovals'))[0].id}`
+  }
+  const stored = async () => (await server.records('postApprovals'))[0]
+  const opinion = app.top.getByPlaceholder('请输入')
+  await app.setLogin('operator')
+  await app.start(await post('新磨的玉米面'))
+  await choose(app, '驳回')
+  await opinion.fill('没有价钱')
+  await server.command('hurry')
+  await button(app, '提交').click()
+  await expect(app.dialog).toContainText('系统审核已审核：通过')
+  await app.dialog.getByText('知道了').click()
+  await app.page.reload()
+  await expect(app.top.getByText('系统审核')).toBeVisible()
+  await expect(opinion).toHaveValue('没有价钱')
+  expect(await stored()).toMatchObject({ state: ApprovalState.passed, approvalOpinion: '' })
+  await button(app, '修改').click()
+  await expect(app.top.getByText('周明')).toBeVisible()
+  expect(await stored()).toMatchObject({ state: ApprovalState.rejected, approvalOpinion: '没有价钱' })
+
+  await app.start(await post('自家的小米'))
+  await choose(app, '通过')
+  const sent = app.requests('reviewRecordNongyouCircle/edit')
+  await app.loseResponse('reviewRecordNongyouCircle/edit')
+  await button(app, '提交').click()
+  await expect(app.toast).toHaveText('暂无网络连接')
+  await button(app, '提交').click()
+  await expect(app.top.getByText('周明')).toBeVisible()
+  await expect(button(app, '修改')).toBeEnabled()
+  expect(sent).toHaveLength(1)
+})
+
 test('an operator can save changes to a post only after the post has loaded and the new pictures have uploaded', async ({ app, page, server }) => {
   const post = async () => (await server.records('posts')).find(one => one.id === before.id)
   const before = (await server.records('posts')).find(one => one.state === PostState.visible && one.images.split(',').length === 4)

@@ -101,6 +101,30 @@ test('the list always shows the records of the chosen filter, despite late respo
   await expect(cards(app).first()).toBeVisible()
 })
 
+test('an operator gets to see every farm work in review, although those that are decided leave the list meanwhile', async ({ app, server }) => {
+  for (let plot = 1; plot <= 20; plot++) {
+    await server.requestAs('farmer', 'nmhzfarmwork/zidiFarmWork/add', { workTitle: `${plot}号地找人剪枝`, workDetails: '一天100元' })
+  }
+  const inReview = (await server.records('works')).filter(one => one.farmState === 0)
+  await app.setLogin('operator')
+  await app.start(approvalList)
+  await filter(app, '待审核').click()
+  await expect(cards(app).first()).toContainText('20号地')
+  await expect(badge(app, '20号地')).toHaveText('待审核')
+  for (const { id } of inReview.slice(0, 8)) {
+    await server.requestAs('operator', 'nmhzfarmwork/zidiFarmWork/edit', { id, approvalComments: '请写清楚', farmState: 4 })
+  }
+
+  // Cards far from the screen are not drawn
+  const seen = new Set<string>()
+  await expect(async () => {
+    for (const title of await cards(app).getByRole('link').allTextContents()) seen.add(title)
+    await app.top.locator('.page-scroller').evaluate(one => one.scrollBy(0, 400))
+    await expect(app.top.getByText('已经到底啦')).toBeInViewport({ timeout: 300 })
+  }).toPass()
+  expect([...seen]).toEqual(expect.arrayContaining(inReview.map(one => one.workTitle)))
+})
+
 test('users who are not operators see a message instead of the list', async ({ app }) => {
   await app.setLogin('farmer')
   await app.start(approvalList)

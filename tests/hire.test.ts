@@ -228,8 +228,10 @@ test('for finished work, an after-sales case of the renter brings no refund, and
 
   await readNotice(app, farmer.id, `${totalOrderPrice}元已付给对方`)
   await expect(stateText(app)).toHaveText('工作已完成')
-  for (const [phone, way] of [[app, '支出'], [owner, '余额变动']] as const) {
+  // The owner is a company
+  for (const [phone, side, way] of [[app, '个人', '支出'], [owner, '企业', '余额变动']] as const) {
     await phone.start('/pages/mine/bill/bill')
+    await phone.tap(side)
     await expect(phone.top.locator('.group button').filter({ hasText: way }).filter({ hasText: String(totalOrderPrice) })).not.toHaveCount(0)
   }
 })
@@ -511,9 +513,15 @@ test('with a coupon, the renter and the owner see the same sum from the checkout
   const row = (who: App, title: string) => who.top.locator('.van-cell').filter({ has: who.page.getByText(title, { exact: true }) })
   const wallet = async (who: App) => {
     await who.start('/pages/mine/bill/bill')
-    await expect(who.top.locator('.sums')).toBeVisible()
+    const sums = who.top.locator('.sums')
+    if (who === owner) {
+      const privateSums = (await sums.textContent())!
+      await who.tap('企业')
+      await expect(sums).not.toHaveText(privateSums)
+    }
+    await expect(sums).toBeVisible()
     const [all] = await who.top.locator('.wallet dd').filter({ hasText: /\d/ }).allTextContents()
-    return { all: Number(all), sums: (await who.top.locator('.sums').textContent())!.match(/[\d.]+/g)!.map(Number) }
+    return { all: Number(all), sums: (await sums.textContent())!.match(/[\d.]+/g)!.map(Number) }
   }
   const owner = await openPhone('driver')
   await app.setLogin('farmer')

@@ -16,6 +16,9 @@ test('an operator can scroll through all notices, also after a network error, an
   await expect(cards).toHaveCount(10)
   await expect(cards.filter({ hasText: '3号机井水泵停转' })).toHaveText(/^提醒紧急.*\d{4}-\d\d-\d\d \d\d:\d\d$/)
 
+  // A message that comes in now moves the others to later pages. It shows after the next reload
+  await server.requestAs('farmer', 'system/nongyouCircle/add', { content: '麦子出苗了', images: '/mag/a.jpg' })
+
   const end = app.top.getByText('已显示全部内容')
   await context.setOffline(true)
   await cards.last().scrollIntoViewIfNeeded()
@@ -28,7 +31,7 @@ test('an operator can scroll through all notices, also after a network error, an
     await expect(end).toBeVisible({ timeout: 500 })
   }).toPass()
   const [submissions, notices] = await Promise.all([server.records('submissions'), server.records('operatorNotices')])
-  await expect(cards).toHaveCount(submissions.length + notices.length)
+  await expect(cards).toHaveCount(submissions.length - 1 + notices.length)
 
   await app.back()
   await app.tap('数据管理')

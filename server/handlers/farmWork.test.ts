@@ -221,6 +221,17 @@ describe('an operator', () => {
     expect(underWay.workingCondition).toBe(working)
   })
 
+  it('can publish again what an operator has cancelled, but not what its publisher has withdrawn', async () => {
+    const work = await open()
+    const withdraw = () => farmer(`POST ${works}/edit`, { id: work.id, farmState: WorkState.cancelled })
+    await decide(WorkState.cancelled, work.id)
+    expect(await decide(published, work.id)).toBeNull()
+    await decide(WorkState.cancelled, work.id)
+    await withdraw()
+    expect(await decide(published, work.id)).toBe('refused: 发布者已取消这条农活')
+    expect(work.farmState).toBe(WorkState.cancelled)
+  })
+
   it('can post a text of up to 600 characters, which is published at once', async () => {
     await operator()(`POST ${works}/addVoiceReleaseFarmWork`, { farmWorkContent: '找3个人剪枝，一天100元。'.padEnd(700, '好') })
     expect(db().works[0]).toMatchObject({ farmState: published, releaseTime: expect.stringMatching(/^20/) })

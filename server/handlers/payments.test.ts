@@ -5,6 +5,7 @@ import { SupplyOrderState } from '../../src/domain/supplyOrder'
 import { payFor, phone, phoneOf } from '../core/testPhone'
 import { db, runPendingTimers, resetDatabase } from '../core/database'
 import { balanceOf, bookPayment, payBack, releaseMoney } from '../rules/ledger'
+import { accountOf } from '../seed/settleIns'
 import { people } from '../seed/users'
 
 const { unpaid, paid, shipped, received, cancelled } = SupplyOrderState
@@ -119,6 +120,20 @@ describe('the bills', () => {
     expect(person.records.map((one: any) => one.billStatus)).toEqual(['paid', 'paid'])
     expect((await list(farmer, { income: 1 })).Expenditure).toBe(0)
     expect((await list(farmer, { payTime: '1999-01' })).records).toEqual([])
+  })
+
+  it('list the first sale and the first hire of a new enterprise as its own', async () => {
+    const sale = orderIn(unpaid)
+    const hire = db().hireOrders.find(one => one.orderStatus === HireState.unpaid && one.createBy === people.farmer.id)!
+    sale.product = { ...sale.product, createBy: people.worker.id, affiliatedCompany: '' }
+    hire.sellerId = people.worker.id
+    db().settleIns.unshift({ ...accountOf(db(), people.driver.id)!, createBy: people.worker.id })
+    await payFor(farmer, 'goods', sale.id, sale.totalOrderPrice)
+    await payFor(farmer, 'machine', hire.id, hireSum(hire))
+    const worker = phoneOf('worker')
+    const { records } = await list(worker, { payRole: 'company' })
+    expect(records.map((one: any) => one.collectAmount)).toEqual([Number(hireSum(hire)), sale.totalOrderPrice])
+    expect(await worker('GET nongBankPay/subAccountBalance', { subMerType: 'company' })).toEqual({})
   })
 
   it('can\'t be read by others', async () => {

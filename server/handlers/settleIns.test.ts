@@ -56,6 +56,8 @@ test.each(Object.entries(MerchantKind))('a merchant of kind %s confirms the bank
   expect(await channels()).toEqual({ wx: null, zfb: null })
   runPendingTimers()
   expect(await channels()).toEqual({ wx: 1, zfb: 1 })
+  // The number at the bank may be an accountant's, and is only for the bank
+  expect(db().inbox[0]).toMatchObject({ phone: people.worker.phone, text: expect.stringContaining('入驻申请已通过') })
   const { records } = await worker(`GET ${management}/list`, { subMerType: kind })
   expect(records[0]).toMatchObject({ examineStatus: 1, subMerName: expect.stringMatching(kind === MerchantKind.person ? /^\d+_./ : /^\D+$/) })
   expect(records[0]).not.toHaveProperty('atBank')

@@ -134,6 +134,7 @@ const approval: Approval<SettleIn> = {
   decide(one) {
     one.examineStatus = settled
     addDraftProducts(database(), one.createBy)
+    // Not to `mobilePhone`, which is only for the bank
     sendSms(database().users.find(user => user.id === one.createBy)!.phone, '【青垄禾】您的入驻申请已通过，现在可以收款了。上架商品请打开“我的”里的“我的商品”。')
   },
 }

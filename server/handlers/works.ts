@@ -153,8 +153,7 @@ on(`POST ${works}/edit`, ({ data, user, db }) => {
   if (state === published && work.withdrawn) refuse('发布者已取消这条农活')
   if (isOperator(user) && [published, cancelled, rejected].includes(state)) return decide(db, work, state, data)
   if (state !== cancelled || work.farmState === rejected) refuse('不能这样修改农活')
-  if (state === work.farmState) return
-  if (registeredPeople(db, work.id)) refuse('已经有人报名，不能取消发布')
+  if (state !== work.farmState && registeredPeople(db, work.id)) refuse('已经有人报名，不能取消发布')
   endWork(db, work, state)
   work.withdrawn = true
 })

@@ -8,6 +8,7 @@ import { stamp, type Database } from '../core/database'
 import type { StoredHireOrder } from '../seed/hireOrders'
 import type { StoredMachine } from '../seed/machines'
 import type { RatingInput } from '../seed/ratings'
+import { isCompany } from '../seed/settleIns'
 import type { User } from '../seed/users'
 import { returnCoupon } from './coupons'
 import { releaseMoney } from './ledger'
@@ -74,7 +75,7 @@ onPayment('machine', {
     if (order.orderStatus !== HireState.unpaid) refuse('订单已付款或已取消')
     const machine = db.machines.find(one => one.id === order.machineryId)
     if (!machine || stateApartFromJob(machine) === MachineState.takenDown) refuse('这台农机已下架')
-    return [{ orderId: order.id, amount: Number(hireSum(order)), payee: order.sellerId }]
+    return [{ orderId: order.id, amount: Number(hireSum(order)), payee: order.sellerId, ofShop: isCompany(db, order.sellerId) }]
   },
   isOpen: (db, { orderId }) => db.hireOrders.some(one => one.id === orderId && one.orderStatus === HireState.unpaid),
   settle(db, { orderId }, channel) {

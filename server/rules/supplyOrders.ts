@@ -1,5 +1,4 @@
 // Supply orders: their states, payment, cancelling and rating. Refunds are in `supplyCases.ts`.
-import { isCompany } from '../seed/settleIns'
 import dayjs from 'dayjs'
 import { channels } from '../../src/domain/payChannel'
 import { RatingState } from '../../src/domain/rating'
@@ -9,6 +8,7 @@ import { refuse } from '../core/on'
 import { everyMinute, stamp, type Database } from '../core/database'
 import { pointAt } from '../seed/places'
 import type { RatingInput } from '../seed/ratings'
+import { isCompany } from '../seed/settleIns'
 import type { StoredSupplyOrder } from '../seed/supplyOrders'
 import type { User } from '../seed/users'
 import { caseOf } from './afterSales'
@@ -112,7 +112,8 @@ onPayment('goods', {
     const open = orders.filter(one => one.agriculturalOrderStatus === unpaid)
     if (!open.length) refuse(orders.length ? '订单已付款或已取消' : '没有找到这个订单')
     return open.map(one => ({
-      orderId: one.id, amount: Number(one.totalOrderPrice), payee: one.product.createBy, ofShop: Boolean(one.product.affiliatedCompany) || isCompany(db, one.product.createBy),
+      orderId: one.id, amount: Number(one.totalOrderPrice), payee: one.product.createBy,
+      ofShop: Boolean(one.product.affiliatedCompany) || isCompany(db, one.product.createBy),
     }))
   },
   isOpen: (db, { orderId }) => db.supplyOrders.some(one => one.id === orderId && one.agriculturalOrderStatus === unpaid),

@@ -4,6 +4,7 @@ import { HireState, hireSum } from '../../src/domain/hireOrder'
 import { channelPaidBy, channels } from '../../src/domain/payChannel'
 import { newId, seed, stamp } from '../core/database'
 import { unrefundableOrder } from './hireOrders'
+import { isCompany } from './settleIns'
 import { isPaid } from './waterCards'
 
 /** An entry in a user's bills. Each payment has two, one for either side. */
@@ -63,7 +64,8 @@ export function refundBills(paid: StoredBill[], amount: number, time = stamp()):
   }))
 }
 
-seed('bills', ({ supplyOrders, hireOrders, enrolments, afterSales, recharges, irrigationAreas }) => {
+seed('bills', db => {
+  const { supplyOrders, hireOrders, enrolments, afterSales, recharges, irrigationAreas } = db
   const history = ({ back, backTime, ...paid }: Payment & { back?: number; backTime?: string }) => {
     const bills = paymentBills({ ...paid, isOver: paid.isOver || Boolean(back) })
     return back ? [...bills, ...refundBills(bills, back, backTime)] : bills
@@ -78,7 +80,7 @@ seed('bills', ({ supplyOrders, hireOrders, enrolments, afterSales, recharges, ir
       })
     }),
     ...hireOrders.filter(one => one.paymentTime).flatMap(order => history({
-      orderId: order.id, payer: order.createBy, payee: order.sellerId,
+      orderId: order.id, payer: order.createBy, payee: order.sellerId, ofShop: isCompany(db, order.sellerId),
       amount: Number(hireSum(order)), payWay: channels.wx.text, time: order.paymentTime,
       isOver: Boolean(order.finishTime), back: order.orderStatus === HireState.closed ? Number(hireSum(order)) : undefined, backTime: order.paymentTime,
     })),

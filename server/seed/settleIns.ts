@@ -81,4 +81,6 @@ deletedWithAccount('settleIns')
 /** The account on which a user receives payments, if there is one. */
 export const accountOf = (db: Database, userId: unknown) => db.settleIns.find(one => one.createBy === userId && one.examineStatus === settled)
 export const channelsOf = (db: Database, userId: unknown) => accountOf(db, userId)?.channels ?? []
-export const isCompany = (db: Database, userId: unknown) => accountOf(db, userId)?.subMerType === enterprise
+/** Whether a user is registered as an enterprise. Then the income from goods and hires is listed as the enterprise's. */
+export const isCompany = (db: Database, userId: unknown) =>
+  db.settleIns.some(one => one.createBy === userId && one.examineStatus === settled && one.subMerType === enterprise)

@@ -128,6 +128,76 @@ describe('a paged list', () => {
     expect(ids(list)).toEqual([1, 2, 3, 4])
   })
 
+  describe('when records leave the list while it is read', () => {
+    /** A server with records `0` to `count - 1`, which `change` can add to and remove from. */
+    function listOf(count: number, total: (all: number) => unknown = all => all) {
+      const asked: string[] = []
+      const server = { records: rows(0, count), faults: [] as (Error | undefined)[] }
+      const list = usePagedList<{ id: number }>(async ({ pageNo, pageSize }, isRefresh) => {
+        asked.push(`${pageNo}×${pageSize}${isRefresh ? ' again' : ''}`)
+        const fault = server.faults.shift()
+        if (fault) throw fault
+        const { records } = server
+        return { records: records.slice((pageNo - 1) * pageSize, pageNo * pageSize), total: total(records.length), pages: Math.ceil(records.length / pageSize) }
+      }, { pageSize: 3 })
+      const remove = (...gone: number[]) => void (server.records = server.records.filter(one => !gone.includes(one.id)))
+      const readAll = async () => {
+        for (let step = 0; step < 20 && list.state.value !== 'ended'; step++) await list.more()
+      }
+      return { asked, server, list, remove, readAll }
+    }
+
+    it.each<[string, pages: number, gone: number[], come: number[], total?: (all: number) => unknown]>([
+      ['one', 1, [1], []],
+      ['so many that a page is gone', 2, [0, 1, 2, 4], []],
+      ['so many that there are no more pages', 2, [0, 1, 2, 3, 4, 5], []],
+      ['some, while new ones come', 2, [0, 1, 3], [20]],
+      ['one, and the total is a text', 1, [1], [], String],
+    ])('shows each of the others once: %s', async (_, pages, gone, come, total) => {
+      const { server, list, remove, readAll } = listOf(11, total)
+      for (let page = 0; page < pages; page++) await list.more()
+      remove(...gone)
+      server.records.unshift(...come.map(id => ({ id })))
+      await readAll()
+      const shown = ids(list)
+      expect(new Set(shown).size).toBe(shown.length)
+      expect(shown).toEqual(expect.arrayContaining(rows(0, 11).map(one => one.id)))
+    })
+
+    it('keeps their order, also after several pages were loaded at once, and asks for earlier pages only then', async () => {
+      const { asked, list, remove, readAll } = listOf(14)
+      for (let page = 0; page < 3; page++) await list.more()
+      await list.refresh()
+      remove(0, 4, 5, 7)
+      await readAll()
+      expect(ids(list)).toEqual(rows(0, 14).map(one => one.id))
+      expect(asked).toEqual(['1×3', '2×3', '3×3', '1×9 again', '4×3', '3×3 again', '2×3 again'])
+    })
+
+    it('reads them after an error half way, and when more leave meanwhile', async () => {
+      const { server, list, remove, readAll } = listOf(11)
+      await list.more()
+      await list.more()
+      remove(0)
+      server.faults = [undefined, new Failed()]
+      await list.more()
+      expect([ids(list).length, list.state.value]).toEqual([6, 'offline'])
+      const loading = list.more()
+      remove(1)
+      await loading
+      await readAll()
+      expect(ids(list)).toEqual(rows(0, 11).map(one => one.id))
+    })
+
+    it.each([[undefined], [null], [0]])('asks for no page twice if the total is %s', async total => {
+      const { asked, list, remove, readAll } = listOf(8, () => total)
+      await list.more()
+      remove(0)
+      await readAll()
+      expect(asked).toEqual(['1×3', '2×3', '3×3'])
+    })
+  })
+
   it('loads again on the next tap after a network error', async () => {
     const answers = [async () => Promise.reject(new Failed()), async () => rows(0, 2), async () => Promise.reject(new Failed()), async () => rows(2, 1)]
     const list = effectScope().run(() => usePagedList<{ id: number }>(() => answers.shift()!(), { pageSize: 2 }))!

@@ -38,8 +38,8 @@ export function usePagedList<T extends object>(
   let newest = 0
   /** ids of the last page if it had no new records */
   let known = ''
-  /** number of records that the server had at the last request */
-  let total = 0
+  /** number of records that the server had at the last request, if it says so */
+  let total = NaN
 
   function isLast(reply: unknown, count: number, asked: PageAsked, hadEnded: boolean) {
     // After a refresh of an ended list, a full page means that records were added and more may follow
@@ -49,11 +49,8 @@ export function usePagedList<T extends object>(
     return count < asked.pageSize || Number(pages ?? Infinity) <= asked.pageNo
   }
 
-  /** The next page repeats records if the server has added new ones on top. */
-  function isNew(record: T) {
-    const id = idOf(record)
-    return !id || !items.value.some(one => idOf(one) === id)
-  }
+  /** Whether the list, or `added`, already holds this record. */
+  const has = (record: T, added: T[] = []) => [...items.value, ...added].some(one => idOf(one) === idOf(record))
 
   /** Requests page `page`, or the first `pages` pages at once. */
   const attempt = useRetryOnTap(async (page: number, pages: number, isRefresh: boolean) => {
@@ -65,16 +62,18 @@ export function usePagedList<T extends object>(
       const asked = { pageNo: page, pageSize: pageSize * pages }
       const reply = await ask(asked, isRefresh)
       if (mine !== newest) return
-      const all = Number((reply as { total?: unknown } | null | undefined)?.total) || 0
-      // Records have left the list, so that later ones have moved up to the pages before this one
-      const moved: T[] = []
-      for (let before = page > 1 && all ? Math.min(page - 1, Math.ceil((total - all) / pageSize)) : 0; before > 0; before--) {
-        moved.push(...recordsOf<T>(await ask({ pageNo: page - before, pageSize }, false)))
-        if (mine !== newest) return
-      }
-      total = all
       const records = recordsOf<T>(reply)
-      const added = page === 1 ? records : [...moved, ...records].filter(isNew)
+      // The next page repeats records if the server has added new ones on top
+      const added = page === 1 ? records : records.filter(one => !idOf(one) || !has(one))
+      const count = Number((reply as { total?: unknown } | null | undefined)?.total)
+      // Records have left the list, so that later ones have moved up to the pages before this one
+      for (let before = Math.min(page - 1, Math.ceil(count / pageSize)); before > 0 && count < total; before--) {
+        const earlier = recordsOf<T>(await ask({ pageNo: before, pageSize }, true))
+        if (mine !== newest) return
+        added.unshift(...earlier.filter(one => !has(one, added)))
+        if (earlier[0] && has(earlier[0])) break
+      }
+      total = count
       if (page === 1) items.value = records
       else items.value.push(...added)
       pageNo = page + pages - 1

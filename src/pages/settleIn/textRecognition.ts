@@ -12,7 +12,8 @@ export function useTextRecognition(hasNewPicture: Ref<boolean>, pictures: () => 
     hasNewPicture.value = false
     const paths = Object.fromEntries(Object.entries(sent).map(([field, address]) => [field, changeImageValue([address])]))
     const result = await AuthenticatedIdCard(paths).catch(error => {
-      hasNewPicture.value = error instanceof Failed || error instanceof LoginRequired
+      // A picture that was uploaded meanwhile is still unread
+      hasNewPicture.value ||= error instanceof Failed || error instanceof LoginRequired
       throw error
     })
     if (Object.entries(pictures()).every(([field, address]) => sent[field] === address)) fill(result)
