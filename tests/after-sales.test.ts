@@ -97,6 +97,23 @@ test('a refund request for an order paid with Alipay tells the shop that the goo
   expect((await server.records('afterSales')).find(one => one.orderId === order.id)).toMatchObject({ cargoSituation: 2 })
 })
 
+test('on a slow network, too, a refund that the user cancels at the question is not requested', async ({ app, server }) => {
+  const order = (await server.records('supplyOrders')).find(one => one.agriculturalOrderStatus === 3 && one.deliveryType === 1)
+  const requests = app.requests('/addAfterSalesApp')
+  await openForm(app, order, '微信支付', '退货退款')
+  await chooseReason(app, '商品质量问题')
+  const release = await app.holdRequests('**/queryOrderInfoById?*')
+  await submit(app)
+  await app.tap('取消')
+  const answered = app.page.waitForResponse('**/queryOrderInfoById?*')
+  release()
+  await answered
+  await app.top.getByPlaceholder('补充描述').fill('发芽率不够')
+  await submit(app)
+  await expect.poll(app.address).toContain('/pages/mine/sales/refundDetail')
+  expect(requests.map(one => one.postDataJSON().exchangeInstructions)).toEqual(['发芽率不够'])
+})
+
 for (const [payWay, operation] of [['微信支付', 'AfterSalesDirectRefund'], ['支付宝支付', 'appRefund']] as const) {
   test(`an order that waits for pickup is refunded at once, and only once, through ${payWay}`, async ({ app, page, server }) => {
     const order = (await server.records('supplyOrders')).find(one => one.agriculturalOrderStatus === 3 && one.deliveryType === 2)

@@ -173,7 +173,12 @@ test('a refund request for a shipped order sends its reason to the shop, and swi
   await expect(app.toast).toHaveText('暂无网络连接')
   await app.tap('已收到货')
   await expect(reason).toContainText('与描述不符')
+  // What the user changes before the answer belongs to no request
+  const release = await app.holdRequests('**/queryOrderInfoById?*')
   await submit('申请售后')
+  await app.top.getByPlaceholder('请描述申请售后的具体原因').fill('袋')
+  await app.tap('未收到货')
+  release()
   await expect(app.toast).toHaveText('已退款')
   expect(await app.phoneCalls('notify')).toMatchObject([[{ messageID: '7', title: '已退款' }]])
   const [afterSalesCase] = (await server.records('afterSales')).filter(one => one.orderId === order.id)

@@ -26,6 +26,27 @@ test('a question reaches the expert, and the farmer reads the reply', async ({ a
   await expect(app.top.getByText('先看看根，拍张照片发来')).toBeVisible()
 })
 
+test('on a slow network, the question goes to the expert who was tapped last, and nobody is pulled away from another page', async ({ app, page }) => {
+  await app.setLogin('farmer')
+  await app.start('/pages/medical/medical')
+  const cards = app.top.locator('article')
+  const { name } = people.expert
+  const ask = (hasExpert: object) => cards.filter(hasExpert).getByText('立即咨询').first().click()
+  for (const goesOn of [false, true]) {
+    const release = await app.holdRequests('**/queryByIdAndExpertId?*')
+    await ask({ hasNotText: name })
+    await ask({ hasText: name })
+    if (goesOn) await cards.first().locator('header').click()
+    const place = goesOn ? '/pages/medical/specialist/specialist' : `/pages/medical/advisory/advisory?id=${people.expert.id}`
+    const answers = [1, 2].map(() => page.waitForResponse('**/queryByIdAndExpertId?*'))
+    release()
+    await Promise.all(answers)
+    await expect.poll(app.address).toContain(place)
+    await app.back()
+    await expect.poll(app.address).toBe('/pages/medical/medical')
+  }
+})
+
 test('a long question reaches the expert whole', async ({ app, page, server }) => {
   await app.setLogin('farmer')
   await app.start(`/pages/medical/advisory/advisory?id=${people.expert.id}`)

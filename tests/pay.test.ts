@@ -219,6 +219,18 @@ test('no wallet opens and nothing is asked for a payment whose page the user has
   }
 })
 
+test('a tap on the payment method while the order is checked changes nothing', async ({ app, server }) => {
+  const order = (await server.records('supplyOrders')).find(one => one.createBy === farmer.id && one.agriculturalOrderStatus === SupplyOrderState.unpaid)
+  await openPayPage(app, 'goods', order)
+  await app.tap('支付宝支付')
+  await app.setOutcome('alipay', 'success')
+  const release = await app.holdRequests('**/queryOrderInfoById?*')
+  await button(app).click()
+  await app.tap('支付宝支付')
+  release()
+  await expect.poll(app.address).toBe(orderCentre)
+})
+
 test('several orders can be paid together, with WeChat or Alipay', async ({ app, page }) => {
   let trade = 'WAIT_BUYER_PAY'
   const answers = {

@@ -1,3 +1,4 @@
+import type { Route } from '@playwright/test'
 import { expect, smallPhoto, test } from './journey'
 
 test('a photo of a leaf is recognised, can be saved as a card and appears in the history', async ({ app, page }) => {
@@ -30,6 +31,23 @@ test('nothing is uploaded if the user refuses the album', async ({ app }) => {
   await app.start('/pages/photoRecognition/photoRecognition')
   await app.top.getByLabel('从相册选择').click()
   await expect(app.toast).toHaveText('请开启相册权限')
+})
+
+test('a photo that arrives after a newer one does not take its place', async ({ app, page }) => {
+  await app.setLogin('neighbour')
+  await app.start('/pages/photoRecognition/photoRecognition')
+  const album = app.top.getByLabel('从相册选择')
+  const uploads: Route[] = []
+  await page.route('**/sys/common/upload', route => void (uploads.push(route) > 1 && route.continue()))
+  await app.pickFiles(album, [smallPhoto])
+  await expect.poll(() => uploads.length).toBe(1)
+  await app.pickFiles(album, [{ ...smallPhoto, name: 'better.png' }])
+  await expect(app.top.getByText('查看详情')).toBeVisible()
+  const shown = await app.top.getByAltText('拍摄的照片').getAttribute('src')
+  await uploads[0]!.continue()
+  await expect(app.toast).toHaveText('上传成功')
+  await expect(app.top.getByAltText('拍摄的照片')).toHaveAttribute('src', shown!)
+  await expect(app.top.getByText('查看详情')).toBeVisible()
 })
 
 test('a late result for a closed photo is not shown for the next photo', async ({ app, page }) => {

@@ -50,7 +50,7 @@ test('a worker rates a finished farm work with pictures, and can submit again af
   expect(await finishedEnrolment(server)).toMatchObject({ evaluationStateLive: 2, evaluationScoreLive: 6 })
 })
 
-test('the newest rating of a machine comes first, and a like reloads the list with all ratings', async ({ app, server }) => {
+test('the newest rating of a machine comes first, and a like reloads the list with all ratings', async ({ app, page, server }) => {
   await app.setLogin('farmer')
   const { id, machineryId } = await finishedHire(server)
   await app.start(`/pages/identifyOrder/orderWark/orderWark?id=${id}`)
@@ -74,6 +74,15 @@ test('the newest rating of a machine comes first, and a like reloads the list wi
   await expect(bad).toHaveAttribute('aria-selected', 'true')
   await app.tap('点赞1')
   await expect(app.top.getByText('点赞1')).toBeHidden()
+
+  // On a slow network, the user may go on to another category
+  const release = await app.holdRequests('**/likesRecord/add')
+  await app.top.getByText('点赞0').first().click()
+  await bad.click()
+  await expect(ratings).toHaveCount(1)
+  const reload = page.waitForRequest('**/queryEvaluateInfo?*')
+  release()
+  expect((await reload).url()).not.toContain('type=1')
 })
 
 test('the replies to a rating load page by page, and a new reply comes first', async ({ app, context, page, server }) => {

@@ -32,10 +32,15 @@ test('a shop ships an order and can edit the parcel; a confirmed receipt is save
   await button(shop, '确认发货').click()
   await expect(shop.toast).toHaveText('暂无网络连接')
   await shop.page.context().setOffline(false)
-  // The form still has the typed tracking number
+  // The form still has the typed tracking number, and nobody can change it while it is sent
   await button(shop, '发货').click()
+  const release = await shop.holdRequests('**/queryOrderInfoById?*')
   await button(shop, '确认发货').click()
+  await expect(sheet).toBeHidden()
+  await shop.top.locator('.fix-button button').click()
+  release()
   await expect(shop.toast).toHaveText('发货成功')
+  await expect(sheet).toBeHidden()
   await button(shop, '修改包裹').click()
   await expect(sheet.getByPlaceholder('请输入快递单号')).toHaveValue('SF1234567890')
   expect(await currentOrder(server, order.id)).toMatchObject({ agriculturalOrderStatus: shipped, trackingNumber: 'SF1234567890', logisticsCompany: '顺丰速运' })
