@@ -86,6 +86,29 @@ test('a pump that started while the network was gone is not started again, and c
   expect(sent).toEqual(['OPEN_PUMP', 'CLOSE_PUMP'])
 })
 
+test('who cancels while the network is still slow starts no pump', async ({ app, page, server }) => {
+  const commands = app.requests('/remoteSwitchEquipment')
+  await page.route('**/remoteSwitchEquipment', route => route.abort(), { times: 1 })
+  await app.setLogin('driver')
+  await openDetails(app, server, '1005')
+  const start = async (name: string) => {
+    await button(app, '打开开关').click()
+    await app.top.getByPlaceholder('请输入使用者姓名').fill(name)
+    await button(app, '确定').click()
+  }
+  await expect(button(app, '打开开关')).toBeVisible()
+  const release = await app.holdRequests('**/queryByPhone?*')
+  await start('钱秀兰')
+  await expect(app.toast).toHaveText('暂无网络连接')
+  await button(app, '确定').click()
+  await button(app, '取消').click()
+  release()
+  await expect(button(app, '确定')).toBeHidden()
+  await start('王有田')
+  await expect(button(app, '关闭开关')).toBeVisible()
+  expect(commands.map(one => one.postDataJSON().userName)).toEqual(['钱秀兰', '王有田'])
+})
+
 test('the pump switch of a well is right after another phone has started the pump', async ({ app, server }) => {
   await app.setLogin('driver')
   await openDetails(app, server, '1005')
