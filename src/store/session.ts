@@ -60,6 +60,7 @@ const isStoredByOther = () => !!storedMe().id && !!owner() && storedMe().id !== 
 export function takeOverLogin() {
   const newest = storedMe()
   if (!newest.token || newest.token === me.token) return false
+  // Answers to earlier logins in this window no longer count
   startLoginChange()()
   if (isStoredByOther()) {
     clearWindow()
