@@ -29,7 +29,7 @@ watch(drafts, () => {
 const isOfVisitor = (key: string) => key.startsWith(draftKey('', ''))
 
 /** Deletes what was entered by users who were logged in. What a visitor has entered since belongs to whoever logs in next. */
-export function forgetWriters() {
+export function forgetUserDrafts() {
   for (const key of [...drafts.keys()]) if (!isOfVisitor(key)) drafts.delete(key)
 }
 

@@ -3,7 +3,7 @@ import { closeAllButTopPage } from '@/kit/overlay'
 import type { PageAddress } from '@/kit/pageTable'
 import { reLaunch } from '@/kit/stack'
 import { type AppStorage, storage } from '@/kit/storage'
-import { drafts, forgetWriters } from './drafts'
+import { drafts, forgetUserDrafts } from './drafts'
 import { forgetMe, me, storedMe, updateMe } from './me'
 import { useUserStore } from './user'
 
@@ -38,7 +38,7 @@ const owner = () => me.id || leftHere || storage.get('leftBy')
 /** Deletes the unfinished work that only this window knows. */
 function clearWindow() {
   leftHere = ''
-  forgetWriters()
+  forgetUserDrafts()
   useUserStore().$patch({ reqData: '', checkRadio: '', isShareUrl: '', orderTab: 0, farmproduceid: '0', farmtitle: '', searchValue: '' })
 }
 

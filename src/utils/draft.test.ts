@@ -4,7 +4,7 @@ import { createApp, h, nextTick, ref, shallowRef, type App } from 'vue'
 import { openPages, reLaunch } from '@/kit'
 import { overlays } from '@/kit/overlay'
 import { providePage } from '@/kit/page'
-import { drafts, forgetWriters } from '@/store/drafts'
+import { drafts, forgetUserDrafts } from '@/store/drafts'
 import { updateMe } from '@/store/me'
 import { useFormDraft } from './draft'
 
@@ -88,7 +88,7 @@ test('what a user has written stays theirs if the login expires meanwhile, and w
   ofVisitor.form.name.value = '播种机'
   await nextTick()
   expect([...drafts.keys()]).toEqual(['1 machine', ' machine'])
-  forgetWriters()
+  forgetUserDrafts()
   updateMe({ id: '2' })
   expect(values(await open('machine'))).toEqual(['播种机', '', []])
   expect([...drafts.keys()]).toEqual(['2 machine'])
