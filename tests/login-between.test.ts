@@ -20,6 +20,30 @@ async function openHire(app: App, server: LocalServer) {
   await expect(app.top.getByText('8折')).toBeVisible()
 }
 
+test('what a visitor writes after the login of another user has expired is there once they have logged in, but nothing of the other user', async ({ app }) => {
+  const form = '/pages/setup/helpFeedback/helpFeedback'
+  const field = (name: string) => app.top.getByPlaceholder(name)
+  await app.setLogin('farmer')
+  await app.start(form)
+  await field('请留下您的联系方式').fill(farmer.phone)
+  await app.endLoginOnServer()
+  await app.relaunch('/pages/amachinery/management')
+  await expect.poll(app.address).toBe(loginPage)
+  await tapBackArrow(app)
+
+  await app.relaunch(form)
+  await expect(field('请留下您的联系方式')).toHaveValue('')
+  await field('请详细描述您的问题').fill('司机没来')
+  await app.top.getByPlaceholder('反馈类型').click()
+  await app.tap('确认')
+  await app.tap('提交')
+  await app.logIn('driver')
+  await expect.poll(app.address).toBe('/pages/kbot/pop')
+  await app.relaunch(form)
+  await expect(field('请详细描述您的问题')).toHaveValue('司机没来')
+  await expect(field('请留下您的联系方式')).toHaveValue('')
+})
+
 for (const network of ['fast', 'slow']) {
   test(`the hire checkout keeps its input and sum when the login expires on the way to the plots, on a ${network} network`, async ({ app, page, server }) => {
     await openHire(app, server)

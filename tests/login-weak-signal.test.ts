@@ -220,7 +220,8 @@ test('"我的" ignores a late response for a user who is logged out by then', as
   await app.endLoginOnServer()
   await app.tap('优惠券')
   await expect.poll(app.address).toBe('/pages/login/login')
-  await app.back()
+  // Before its code has loaded, the login page would close alone
+  await app.top.getByLabel('返回').click()
   await expect.poll(app.address).toBe('/pages/mine/mine')
 
   const answered = page.waitForResponse('**/getUserProfile?*')

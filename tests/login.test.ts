@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import { people } from '../server/seed/users'
 import { expect, test } from './journey'
 
 /** Solves the slider puzzle, or misses the place by this many px. */
@@ -33,7 +34,7 @@ test('a new user logs in with an SMS code and is asked to set a password', async
   await expect(login).toBeDisabled()
   await expect.poll(() => server.records('inbox')).toHaveLength(1)
   await app.top.getByPlaceholder('请输入验证码').fill(await server.lastCode())
-  await login.click()
+  await app.top.getByPlaceholder('请输入验证码').press('Enter')
   await app.tap('同意')
   await expect(app.toast).toHaveText('登录成功')
   await page.clock.fastForward(2000)
@@ -79,12 +80,53 @@ test('a login with a password shows what is wrong, and only the right password l
     await app.top.getByPlaceholder('请输入手机号').fill(phone)
     await app.top.getByPlaceholder('请输入密码').fill('')
     await app.top.getByPlaceholder('请输入密码').fill(password)
-    await login.click()
+    await app.top.getByPlaceholder('请输入密码').press('Enter')
     await expect(app.toast).toHaveText(message)
   }
   await page.clock.fastForward(2000)
   await expect.poll(app.address).toBe('/pages/kbot/pop')
   expect([await app.stored('realname'), await app.stored('auth'), await app.stored('recommended')]).toEqual(['赵春生', '1', true])
+})
+
+for (const isInOrder of [true, false]) {
+  test(`of two people who log in on a slow network, the last one is logged in, if the answers come in ${isInOrder ? 'the same' : 'another'} order`, async ({ app, page, server }) => {
+    const logins = [await app.holdRequests('**/sys/SMSLogin'), await app.holdRequests('**/sys/login2')]
+    await app.start('/pages/login/login')
+    await page.evaluate(body => fetch('/sms/BaiduSMS/sendMessage', { method: 'POST', body }), people.farmer.phone)
+    await app.top.getByPlaceholder('请输入手机号').fill(people.farmer.phone)
+    await app.top.getByPlaceholder('请输入验证码').fill(await server.lastCode())
+    await app.tap('登录')
+    await app.tap('同意')
+    await app.top.getByLabel('返回').click()
+    await expect.poll(app.address).toBe('/pages/index/index')
+    await app.relaunch('/pages/login/login')
+    await app.logIn('driver')
+
+    for (const release of isInOrder ? logins : logins.reverse()) {
+      const answered = page.waitForResponse(/sys\/(SMSLogin|login2)$/)
+      release()
+      await (await answered).finished()
+    }
+    await expect.poll(app.address).toBe('/pages/kbot/pop')
+    expect([await app.stored('userid'), await app.stored('phone')]).toEqual([people.driver.id, people.driver.phone])
+  })
+}
+
+test('who leaves the login page before the answer is logged in, and sees nothing of the user before', async ({ app }) => {
+  await app.setLogin('farmer')
+  await app.start('/pages/amachinery/management')
+  await expect(app.top.getByText('赵春生').first()).toBeVisible()
+  await app.endLoginOnServer()
+  await app.top.getByText('赵春生').first().click()
+  await app.pauseAndResume()
+  await expect.poll(app.address).toBe('/pages/login/login')
+  const release = await app.holdRequests('**/sys/login2')
+  await app.logIn('driver')
+  await app.top.getByLabel('返回').click()
+  await expect.poll(app.address).toBe('/pages/amachinery/management')
+  release()
+  await expect.poll(app.address).toBe('/pages/kbot/pop')
+  expect(await app.stored('userid')).toBe(people.driver.id)
 })
 
 test('a user who has entered no name yet logs in for the water card, and sees it', async ({ app, page }) => {

@@ -42,6 +42,23 @@ test('a logout deletes the personal data on the phone and ends the session on th
   expect(await reply.json()).toMatchObject({ success: false, code: 401 })
 })
 
+test('a slow logout closes the pages that the user has opened meanwhile, and nothing of them reaches the next user', async ({ app }) => {
+  const problem = app.top.getByPlaceholder('请详细描述您的问题')
+  await app.setLogin('farmer')
+  await app.start('/pages/setup/setup')
+  const release = await app.holdRequests('**/sys/logout')
+  await app.tap('退出登录')
+  await app.tap('确认')
+  await app.tap('取消')
+  await app.tap('帮助与反馈')
+  await problem.fill('司机没来')
+  release()
+  await expect(app.toast).toHaveText('已退出当前账号')
+  await expect.poll(app.address).toBe('/pages/index/index')
+  await app.relaunch('/pages/setup/helpFeedback/helpFeedback')
+  await expect(problem).toHaveValue('')
+})
+
 test('a logout that the server refuses, or that fails without a network, leaves the user logged in', async ({ app, page, context }) => {
   await app.setLogin('farmer')
   await app.start('/pages/setup/setup')
@@ -158,6 +175,19 @@ test('an invitation code has to be valid and can be entered only once', async ({
   await expect(code).toHaveValue('QLH2026')
   await expect(code).toBeDisabled()
   await expect(app.top.getByRole('button', { name: '确定' })).toBeDisabled()
+})
+
+test('on a slow network, the invitation code that was checked is the one that is stored', async ({ app, page }) => {
+  const code = app.top.getByPlaceholder('请输入邀请码')
+  await app.setLogin('farmer')
+  await app.start('/pages/setup/code/code')
+  const release = await app.holdRequests('**/sysInviteCode/list?*')
+  await code.fill('QLH2026')
+  await app.tap('确定')
+  await code.fill('QLH')
+  const stored = page.waitForRequest('**/sys/user/edit')
+  release()
+  expect((await stored).postDataJSON()).toMatchObject({ inviteCode: 'QLH2026' })
 })
 
 test('feedback is sent with its type and pictures', async ({ app, page, server }) => {

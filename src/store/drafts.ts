@@ -5,16 +5,16 @@ const storageKey = 'drafts'
 /** Drafts of these forms contain identity or bank card numbers, so they are only kept in memory. */
 const memoryOnly = / papers: /
 
-function remembered(): [key: string, text: string][] {
+function remembered(): Map<string, string> {
   try {
-    return JSON.parse(sessionStorage.getItem(storageKey) ?? '[]')
+    return new Map(JSON.parse(sessionStorage.getItem(storageKey) ?? '[]'))
   } catch {
-    return []
+    return new Map()
   }
 }
 
 /** What users have entered but not sent yet, by user and place. A logout deletes it; if a login expires, it waits for the same user. */
-export const drafts = reactive(new Map(remembered()))
+export const drafts = reactive(remembered())
 export const draftKey = (place: string, who: string = me.id) => `${who} ${place}`
 
 // Cheap phones end the app while the camera is open, so drafts are also kept in the session storage
@@ -26,11 +26,18 @@ watch(drafts, () => {
   }
 })
 
+const isOfVisitor = (key: string) => key.startsWith(draftKey('', ''))
+
+/** Deletes what was entered by users who were logged in. What a visitor has entered since belongs to whoever logs in next. */
+export function forgetUserDrafts() {
+  for (const key of [...drafts.keys()]) if (!isOfVisitor(key)) drafts.delete(key)
+}
+
 // After a login the drafts of the visitor belong to the user
 watch(() => me.id, (who, before) => {
   if (before) return
   for (const [key, text] of [...drafts]) {
-    if (!key.startsWith(' ')) continue
+    if (!isOfVisitor(key)) continue
     drafts.delete(key)
     drafts.set(draftKey(key.slice(1), who), text)
   }

@@ -7,9 +7,9 @@ import { clearIfOtherUser, expireLogin, logOut, takeOverLogin } from './session'
 import { forgetMe, lastPhone, me, updateMe } from './me'
 
 it.each([
-  ['are kept if the same user logs in again', '1', '赵庄', 1],
-  ['are deleted if another user logs in', '2', '', 0],
-])('the selection and the drafts of a user whose login expires %s', (_, next, place, draftCount) => {
+  ['are kept if the same user logs in again', '1', '赵庄', ['1 feedback', '1 post']],
+  ['are deleted if another user logs in, who keeps what they have written as a visitor', '2', '', ['2 post']],
+])('the selection and the drafts of a user whose login expires %s', (_, next, place, places) => {
   setActivePinia(createPinia())
   updateMe({ id: '1', token: 'T', phone: '13800000001' })
   storage.set('location', '赵庄')
@@ -19,8 +19,10 @@ it.each([
   // Open pages still know the user, but the storage doesn't
   expect([me.id, me.token, storage.get('userid'), storage.get('token'), lastPhone()]).toEqual(['1', '', '', '', ''])
   forgetMe()
+  drafts.set(draftKey('post'), '下雨了')
   expect(clearIfOtherUser(next)).toBe(next === '2')
-  expect([storage.get('location'), storage.get('leftBy'), drafts.size]).toEqual([place, '', draftCount])
+  updateMe({ id: next })
+  expect([storage.get('location'), storage.get('leftBy'), [...drafts.keys()]]).toEqual([place, '', places])
 })
 
 it('logging out deletes the user\'s data and all drafts, except the phone number', () => {
@@ -47,7 +49,7 @@ describe('when somebody has logged in in another window of the browser', () => {
 
   it.each([
     ['the same user goes on', '1', ['1 feedback', '1 post']],
-    ['another user sees nothing of the former one', '2', []],
+    ['another user sees nothing of the former one', '2', ['2 post']],
   ])('%s, also if the former login has expired and the login page was closed', (_, id, places) => {
     drafts.set(draftKey('feedback'), '收割机太慢')
     expireLogin()

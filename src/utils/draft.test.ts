@@ -4,7 +4,7 @@ import { createApp, h, nextTick, ref, shallowRef, type App } from 'vue'
 import { openPages, reLaunch } from '@/kit'
 import { overlays } from '@/kit/overlay'
 import { providePage } from '@/kit/page'
-import { drafts } from '@/store/drafts'
+import { drafts, forgetUserDrafts } from '@/store/drafts'
 import { updateMe } from '@/store/me'
 import { useFormDraft } from './draft'
 
@@ -69,6 +69,41 @@ test('input is kept until the form is sent, and not shown to other users', async
   expect(values(await open('another machine'))).toEqual(['', '', []])
 
   second.arrived()
+  expect(values(await open('machine'))).toEqual(['', '', []])
+})
+
+test('what a user has written stays theirs if the login expires meanwhile, and what a visitor has written goes to the next user', async () => {
+  const first = await open('machine')
+  touch()
+  first.form.name.value = '拖拉机'
+  await nextTick()
+  updateMe({ id: '' })
+  // The page is still open, after the user has left the login page
+  first.form.price.value = '60'
+  await nextTick()
+
+  const ofVisitor = await open('machine')
+  expect(values(ofVisitor)).toEqual(['', '', []])
+  touch()
+  ofVisitor.form.name.value = '播种机'
+  await nextTick()
+  expect([...drafts.keys()]).toEqual(['1 machine', ' machine'])
+  forgetUserDrafts()
+  updateMe({ id: '2' })
+  expect(values(await open('machine'))).toEqual(['播种机', '', []])
+  expect([...drafts.keys()]).toEqual(['2 machine'])
+})
+
+test.each([
+  ['a field that is gone', { colour: { value: '红', replaces: [] }, name: { value: '拖拉机', replaces: [] } }, '拖拉机'],
+  ['a text that is a list now', { pictures: { value: '/a.jpg', replaces: [] }, name: { value: '拖拉机', replaces: [] } }, '拖拉机'],
+  ['a list that is a text now', { name: { value: ['拖拉机'], replaces: [] } }, ''],
+  ['bare values', { name: '拖拉机', price: null }, ''],
+  ['no fields', null, ''],
+])('a form opens although another version of the app has left a draft with %s', async (_, draft, name) => {
+  drafts.set('1 machine', JSON.stringify(draft))
+  expect(values(await open('machine'))).toEqual([name, '', []])
+  drafts.set('1 machine', '拖拉机')
   expect(values(await open('machine'))).toEqual(['', '', []])
 })
 

@@ -13,10 +13,13 @@ import { me } from '@/store/me'
  * A text that is kept until the user comes back to the same place, for example an unsent comment. It belongs to `writer`, or else to
  * whoever is logged in at the moment.
  */
-export const useDraft = (place: MaybeRefOrGetter<string>, writer?: string) => computed({
-  get: () => drafts.get(draftKey(toValue(place), writer)) ?? '',
-  set: text => void (text ? drafts.set(draftKey(toValue(place), writer), text) : drafts.delete(draftKey(toValue(place), writer))),
-})
+export function useDraft(place: MaybeRefOrGetter<string>, writer?: MaybeRefOrGetter<string>) {
+  const key = () => draftKey(toValue(place), toValue(writer))
+  return computed({
+    get: () => drafts.get(key()) ?? '',
+    set: text => void (text ? drafts.set(key(), text) : drafts.delete(key())),
+  })
+}
 
 /** Removes files that no longer exist after a restart of the app. */
 function withoutLostFiles(_: string, value: unknown) {
@@ -30,6 +33,21 @@ interface Entered {
   replaces: string[]
   /** The user has left the form with this, and hasn't said yet whether to go on. Until then it isn't filled in. */
   isUndecided?: boolean
+}
+
+const kindOf = (value: unknown) => (Array.isArray(value) ? 'list' : typeof value === 'object' ? 'record' : 'single value')
+
+/** Reads a draft. Another version of the app may have written it, so what these fields can't show is left out. */
+function readEntered(draft: string, fields: Record<string, Ref>): Record<string, Entered> {
+  const fits = ([name, one]: [string, Entered]) => {
+    const field = fields[name]
+    return field && Array.isArray(one?.replaces) && ((field.value ?? undefined) === undefined || kindOf(one.value) === kindOf(field.value))
+  }
+  try {
+    return Object.fromEntries(Object.entries<Entered>(JSON.parse(draft || '{}', withoutLostFiles)).filter(fits))
+  } catch {
+    return {}
+  }
 }
 
 /** Asks whether to go on with an earlier edit. Unlike `showModal` it tells "不要了" from a back press, which decides nothing and gives undefined. */
@@ -53,7 +71,10 @@ async function askToGoOn() {
 export function useFormDraft(place: string, fields: Record<string, Ref>, record?: Readonly<Ref<object | undefined>>, asks = true) {
   const page = usePage()
   const entry = usePageEntry()!
-  const draft = useDraft(place)
+  // What a visitor has written belongs to whoever logs in next. Otherwise a form keeps its writer, also after the login has expired
+  let writer = me.id
+  watch(() => me.id, id => void (writer ||= id), { flush: 'sync' })
+  const draft = useDraft(place, () => writer || me.id)
   const current = () => Object.fromEntries(Object.entries(fields).map(([name, { value }]) => [name, JSON.stringify(value) ?? '']))
   let entered: Record<string, Entered> = {}
   let stored: ReturnType<typeof current> | undefined
@@ -61,16 +82,17 @@ export function useFormDraft(place: string, fields: Record<string, Ref>, record?
   /** what this form has last put into the draft */
   let kept = ''
   const asText = () => (Object.keys(entered).length ? JSON.stringify(entered) : '')
-  const keep = () => void (draft.value = kept = asText())
+  function keep() {
+    // Another user may log in before this page is removed
+    if (!me.id || me.id === writer) draft.value = kept = asText()
+  }
   const drop = (isUnwanted: (name: string) => boolean) => Object.keys(entered).filter(isUnwanted).forEach(name => delete entered[name])
   const undecided = () => Object.entries(entered).filter(([, { isUndecided }]) => isUndecided)
 
   function fill() {
     isNew = !record || holdsNothing(record.value)
     stored = current()
-    entered = JSON.parse(draft.value || '{}', withoutLostFiles)
-    // Another version of the app may have written other fields
-    drop(name => !fields[name])
+    entered = readEntered(draft.value, fields)
     /** The record holds neither what the user has replaced nor, after a lost answer, what they have entered. */
     const isOutdated = (name: string) => {
       const { value, replaces = [] } = entered[name] ?? {}
@@ -104,8 +126,6 @@ export function useFormDraft(place: string, fields: Record<string, Ref>, record?
   if (!record || record.value) fill()
   else watch(record, fill, { once: true, flush: 'post' })
 
-  // Another user may log in before this page is removed
-  let writer = me.id
   for (const [name, field] of Object.entries(fields)) {
     watch(() => JSON.stringify(field.value), () => {
       // Values that the page sets itself before the first tap are no input
@@ -113,8 +133,7 @@ export function useFormDraft(place: string, fields: Record<string, Ref>, record?
       for (const one of Object.keys(fields).filter(other => !record || fieldsWith(name).includes(other))) {
         entered[one] = { value: fields[one]!.value, replaces: entered[one]?.replaces ?? (isNew ? [] : [stored[one]!]) }
       }
-      writer ||= me.id
-      if (writer === me.id) keep()
+      keep()
     })
   }
 

@@ -7,7 +7,7 @@ import { pauseUntilTap } from '@/utils/waitForLogin'
 
 type Page = ReturnType<typeof usePage>
 
-const isLoginPage = (entry: OpenPage) => entry.path.startsWith('pages/login/')
+export const isLoginPage = (entry: OpenPage) => entry.path.startsWith('pages/login/')
 
 /** Goes back to the topmost open page that `isTarget` accepts. Returns false if there is none. */
 function goBackTo(page: Page, isTarget: (entry: OpenPage) => boolean) {

@@ -6,36 +6,40 @@ import { recordIn } from '@/domain/fields'
 import { noPasswordYet, type LoginReply, type WeChatProfile } from '@/domain/login'
 import { showToast, useAction, usePage } from '@/kit'
 import { continueAfterLogin } from './leaveLogin'
-import { saveLogin, startMessaging, unlessOvertaken } from './saveLogin'
+import { startLogin, startMessaging } from './saveLogin'
 
 /** The ways to log in. After a successful login each of them leaves the login page by itself. */
 export function useLoginMethods() {
   const page = usePage()
 
-  async function saveAndShow(reply: LoginReply) {
-    saveLogin(reply)
+  async function showSuccess() {
     showToast('登录成功', { icon: 'success' })
     await page.wait(2000)
   }
 
   const loginByCode = useAction(async (phoneNumber: string, smsmode: string) => {
-    const reply = await unlessOvertaken(SMSLogin({ phoneNumber, smsmode }))
-    await saveAndShow(reply)
+    const save = startLogin()
+    const reply = await SMSLogin({ phoneNumber, smsmode })
+    save(reply)
+    await showSuccess()
     continueAfterLogin(page)
     // Navigate in the same callback: the login page closes, and a closed page can't navigate any more
     if (reply.passwordStatus === false) page.navigateTo('/pages/login/setPassword/setPassword', { telValue: phoneNumber })
   })
 
   const loginByPassword = useAction(async (phone: string, password: string) => {
-    const reply = await unlessOvertaken(sign({ phone, password }))
+    const save = startLogin()
+    const reply = await sign({ phone, password })
     if (reply === noPasswordYet) showToast(reply, { duration: 2000 })
     else {
-      await saveAndShow(reply as LoginReply)
+      save(reply as LoginReply)
+      await showSuccess()
       continueAfterLogin(page)
     }
   })
 
   const loginByWechat = useAction(async () => {
+    const save = startLogin()
     const code = await fromShell('loginByWechat')()
     if (!code) {
       page.later(500, () => showToast('登录授权失败', { duration: 3000 }))
@@ -45,7 +49,7 @@ export function useLoginMethods() {
     if (!profile?.openid) return showToast('登录授权失败', { duration: 3000 })
     const { openid, province, city, nickname, headimgurl, unionid } = profile
     if (await getUserByWxOpenId({ wxOpenId: openid }) === 1) {
-      saveLogin(await wxLogin({ openId: openid, nickName: nickname, headImgUrl: headimgurl, unionId: unionid }))
+      save(await wxLogin({ openId: openid, nickName: nickname, headImgUrl: headimgurl, unionId: unionid }))
       showToast('登录成功', { icon: 'success', duration: 1000 })
       continueAfterLogin(page)
       void startMessaging()
@@ -53,12 +57,14 @@ export function useLoginMethods() {
   })
 
   const loginByAlipay = useAction(async () => {
+    const save = startLogin()
     const code = await fromShell('loginByAlipay')({ appId: config.alipayAppId, scheme: config.appScheme })
     if (!code) return
     const { openId, province, city, gender, nickName, avatar } = await zhiFuBao({ code })
     const state = await accountState({ openId })
     if (state === 1) {
-      await saveAndShow(await zfbLogin({ openId }))
+      save(await zfbLogin({ openId }))
+      await showSuccess()
       continueAfterLogin(page)
     } else if (state === 2) page.navigateTo('/pages/login/alipay', { openId, province, city, gender, alipayName: nickName, avatar })
   })

@@ -6,20 +6,35 @@ import { signInToMessaging } from '@/device/messaging'
 import { platform } from '@/device/platform'
 import { pushClientId } from '@/device/push'
 import type { OutsideLoginReply } from '@/domain/login'
-import { closeAllButTopPage } from '@/kit'
-import { Failed, LoginRequired } from '@/kit/outcome'
+import { closeAllButTopPage, topPage } from '@/kit'
+import { Failed } from '@/kit/outcome'
 import { me, updateMe } from '@/store/me'
-import { clearIfOtherUser } from '@/store/session'
+import { clearIfOtherUser, restartAt, startLoginChange } from '@/store/session'
 import { useUserStore } from '@/store/user'
 import { loadAuth } from '@/utils/realNameGate'
 import { pauseUntilTap } from '@/utils/waitForLogin'
+import { isLoginPage } from './leaveLogin'
 
-/** Every way to log in ends here: stores the token and the user. Throws if the server's answer contains no user. */
-export function saveLogin({ token, userInfo }: OutsideLoginReply) {
-  if (!token || !userInfo?.id) throw new Failed('The answer to the login has no user')
+/**
+ * Every way to log in begins with this, at the tap, and ends with the returned function, which stores the token and the user. That one throws if
+ * the server's answer contains no user, or if somebody has logged in with a later tap. Who has only left the login page meanwhile is logged in.
+ */
+export function startLogin() {
+  const takeEffect = startLoginChange()
+  return (reply: OutsideLoginReply) => {
+    if (!reply.token || !reply.userInfo?.id) throw new Failed('The answer to the login has no user')
+    takeEffect()
+    save(reply)
+  }
+}
+
+function save({ token, userInfo }: OutsideLoginReply) {
   const { id, phone = '', realname = '', username = '', avatar = '', userNum = '', recommendSwitch, alipayName } = userInfo
   // The open pages still show the data of the previous user
-  if (clearIfOtherUser(id)) closeAllButTopPage()
+  if (clearIfOtherUser(id)) {
+    if (isLoginPage(topPage.value!)) closeAllButTopPage()
+    else restartAt('/pages/kbot/pop')
+  }
   pauseUntilTap()
   updateMe({
     id, token, phone, realname, username, avatar, userNum,
@@ -37,12 +52,4 @@ export function saveLogin({ token, userInfo }: OutsideLoginReply) {
 export async function startMessaging() {
   const userID = me.id
   signInToMessaging({ SDKAppID: config.SDKAppID, userID, userSig: await getUserSig() })
-}
-
-/** Waits for the answer to a login, which no longer counts if somebody has logged in meanwhile. */
-export async function unlessOvertaken<T>(answer: Promise<T>): Promise<T> {
-  const { token } = me
-  const reply = await answer
-  if (me.token !== token) throw new LoginRequired()
-  return reply
 }
