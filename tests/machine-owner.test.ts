@@ -158,6 +158,27 @@ test('an owner starts and pauses taking orders for a machine, changes its price 
   await expect(card).toHaveCount(0)
 })
 
+test('on a slow line, each machine gets the price that the owner has entered for it', async ({ app, server }) => {
+  await app.setLogin('driver')
+  await app.start(list)
+  const harvester = app.top.locator('article', { hasText: '4LZ-8自走式小麦收割机' })
+  const tractor = app.top.locator('article', { hasText: '2204大马力拖拉机' })
+  await harvester.getByText('暂停接单', { exact: true }).click()
+  await harvester.getByText('修改价格').click()
+  await app.top.getByRole('textbox').fill('31')
+  const release = await app.holdRequests('**/queryById*')
+  await app.tap('确定')
+  await tractor.getByText('修改价格').click()
+  await app.top.getByRole('textbox').fill('88')
+  release()
+  await expect(app.toast).toHaveText('修改成功')
+  await app.tap('确定')
+  await expect(tractor).toContainText('￥88')
+  await expect(harvester).toContainText('￥31')
+  const prices = (await server.records('machines')).filter(one => [31, 88].includes(Number(one.rentalUnitPrice))).map(one => one.machineryName)
+  expect(prices.sort()).toEqual(['2204大马力拖拉机', '4LZ-8自走式小麦收割机'])
+})
+
 test('an unfinished drone is still a drone later; unfinished changes return if the owner wants to go on, and don\'t undo a price that was set since', async ({ app, page }) => {
   await app.setLogin('driver')
   await app.start('/pages/management/publishManag')
