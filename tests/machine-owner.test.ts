@@ -30,16 +30,18 @@ test('a new machine owner uploads a driving licence and publishes a machine, and
   await app.tap('下一步')
   await expect(app.toast).toHaveText('请上传驾驶证第二页')
   await pickPicture(app, '.van-cell:nth-child(2)', 'documents/driving-licence')
-  // The recognised picture has no vehicle class, so the typed class stays
+  // The recognised picture has no vehicle class, so the typed class stays, and so does what is typed before the answer
   await app.top.getByPlaceholder('请输入准驾车型').fill('G2')
   await page.route('**/AuthenticatedIdCard', async route => {
     const reply = await (await route.fetch()).json()
     reply.result.frontDriversLicense.vehicleModel = ''
+    await app.top.getByPlaceholder('请输入机关名称').fill('菏泽市公安局')
     await route.fulfill({ json: reply })
   })
   await app.tap('一键获取')
   await expect(app.top.getByPlaceholder('请输入姓名')).toHaveValue('赵春生')
   await expect(app.top.getByPlaceholder('请输入准驾车型')).toHaveValue('G2')
+  await expect(app.top.getByPlaceholder('请输入机关名称')).toHaveValue('菏泽市公安局')
   await app.top.getByPlaceholder('请输入准驾车型').fill('')
   await app.tap('下一步')
   await expect(app.toast).toHaveText('请输入准驾车型')

@@ -95,8 +95,8 @@ export function useChat({ toUser: partnerId, name, linkId, type = '1' }: ChatQue
     const posted = isToSelf ? undefined : sendMessage(mine)
     scrollToEnd()
     void askToNotify()
-    toolsOpen.value = false
     await posted
+    toolsOpen.value = false
   }
   const receiver = () => ({ linkId, toUser: toUser.value })
 
