@@ -65,6 +65,20 @@ test('users add addresses from pasted text and from the map, edit and delete the
   expect(stored.map(one => [one.cargoReceiver, one.defaultAddress])).toEqual([['王小田', 1], ['王有田', 2]])
 })
 
+test('an address can\'t be changed while it is saved, so that no correction gets lost', async ({ app }) => {
+  await app.setLogin('farmer')
+  await app.start(addressList)
+  await cards(app).first().getByText('修改').click()
+  const street = app.top.getByLabel('详细地址')
+  await street.fill('青禾村5号')
+  const release = await app.holdRequests('**/receivingAddress/**')
+  await saveButton(app).click()
+  await expect(street).not.toBeEditable()
+  release()
+  await expect(app.toast).toHaveText('修改成功')
+  await expect(cards(app).first()).toContainText('青禾村5号')
+})
+
 test('tapping "设为默认" while choosing an address for an order also returns this address to the checkout', async ({ app, server }) => {
   await app.setLogin('farmer')
   await app.start(`${addressList}?edit=1`)

@@ -101,6 +101,16 @@ test('orders and products are sent as cards that open their page', async ({ app,
   await app.top.getByRole('button', { name: '发送商品' }).dblclick()
   await expect(app.top.getByText('去购买')).toBeVisible()
   await expect.poll(cards).toHaveLength(2)
+
+  // Who has gone on before a card's product is found stays there
+  const release = await app.holdRequests('**/productDetails*')
+  await app.top.locator('.message-list').getByText(machine.machineryName).last().click()
+  await app.tap('去购买')
+  await expect.poll(app.address).toContain('/pages/agricultural-machinery-details/')
+  const found = page.waitForResponse('**/productDetails*')
+  release()
+  await (await found).finished()
+  await expect(page.locator('.page')).toHaveCount(2)
 })
 
 test('a chat that was opened from a post, or with customer service, offers no orders and products to send', async ({ app }) => {

@@ -30,16 +30,18 @@ test('a new machine owner uploads a driving licence and publishes a machine, and
   await app.tap('下一步')
   await expect(app.toast).toHaveText('请上传驾驶证第二页')
   await pickPicture(app, '.van-cell:nth-child(2)', 'documents/driving-licence')
-  // The recognised picture has no vehicle class, so the typed class stays
+  // The recognised picture has no vehicle class, so the typed class stays, and so does what is typed before the answer
   await app.top.getByPlaceholder('请输入准驾车型').fill('G2')
   await page.route('**/AuthenticatedIdCard', async route => {
     const reply = await (await route.fetch()).json()
     reply.result.frontDriversLicense.vehicleModel = ''
+    await app.top.getByPlaceholder('请输入机关名称').fill('菏泽市公安局')
     await route.fulfill({ json: reply })
   })
   await app.tap('一键获取')
   await expect(app.top.getByPlaceholder('请输入姓名')).toHaveValue('赵春生')
   await expect(app.top.getByPlaceholder('请输入准驾车型')).toHaveValue('G2')
+  await expect(app.top.getByPlaceholder('请输入机关名称')).toHaveValue('菏泽市公安局')
   await app.top.getByPlaceholder('请输入准驾车型').fill('')
   await app.tap('下一步')
   await expect(app.toast).toHaveText('请输入准驾车型')
@@ -156,6 +158,27 @@ test('an owner starts and pauses taking orders for a machine, changes its price 
   await app.dialog.getByText('删除', { exact: true }).click()
   await expect(app.toast).toHaveText('删除成功')
   await expect(card).toHaveCount(0)
+})
+
+test('on a slow line, each machine gets the price that the owner has entered for it', async ({ app, server }) => {
+  await app.setLogin('driver')
+  await app.start(list)
+  const harvester = app.top.locator('article', { hasText: '4LZ-8自走式小麦收割机' })
+  const tractor = app.top.locator('article', { hasText: '2204大马力拖拉机' })
+  await harvester.getByText('暂停接单', { exact: true }).click()
+  await harvester.getByText('修改价格').click()
+  await app.top.getByRole('textbox').fill('31')
+  const release = await app.holdRequests('**/queryById*')
+  await app.tap('确定')
+  await tractor.getByText('修改价格').click()
+  await app.top.getByRole('textbox').fill('88')
+  release()
+  await expect(app.toast).toHaveText('修改成功')
+  await app.tap('确定')
+  await expect(tractor).toContainText('￥88')
+  await expect(harvester).toContainText('￥31')
+  const prices = (await server.records('machines')).filter(one => [31, 88].includes(Number(one.rentalUnitPrice))).map(one => one.machineryName)
+  expect(prices.sort()).toEqual(['2204大马力拖拉机', '4LZ-8自走式小麦收割机'])
 })
 
 test('an unfinished drone is still a drone later; unfinished changes return if the owner wants to go on, and don\'t undo a price that was set since', async ({ app, page }) => {

@@ -64,6 +64,21 @@ test('a post begins with the photos that have arrived', async ({ app, page }) =>
   await expect(app.top.getByText('2/9')).toBeVisible()
 })
 
+test('who reads on elsewhere while the photos are uploaded stays there, and gets the form on coming back', async ({ app, page }) => {
+  const chooseTab = (name: string) => page.locator('.tab-bar').getByText(name).click()
+  await app.setLogin('farmer')
+  await app.start('/pages/nongyouCircle/nongyouCircle')
+  await app.top.getByLabel('发布').click()
+  const finishUpload = await app.holdRequests('**/sys/common/upload')
+  await app.pickFiles(app.top.getByRole('button', { name: '相册(照片)' }), ['places/orchard.svg'])
+  await chooseTab('我的')
+  finishUpload()
+  await expect(app.toast).toHaveText('上传成功')
+  await expect.poll(app.address).toBe('/pages/mine/mine')
+  await chooseTab('农友圈')
+  await expect(app.top.getByText('1/9')).toBeVisible()
+})
+
 test('who corrects a rejected post again, after the response to the first correction was lost, reads that the first one is in review', async ({ app, server }) => {
   const { id } = (await server.records('posts')).find(one => one.state === PostState.rejected)
   await app.setLogin('farmer')

@@ -65,6 +65,21 @@ test('after a form was saved, it doesn\'t save the same change again', async () 
   expect(server).toEqual({ price: '77.7', name: '大拖拉机' })
 })
 
+test('a save sends what was in the form at the tap, although it holds another record when the answers arrive', async () => {
+  const { form, server, store, save, saveChanges } = openForm()
+  form.price = '100'
+  const saved = save()
+  Object.assign(form, { price: '60', name: '收割机' })
+  saveChanges.noteLoaded()
+  form.price = '88'
+  await saved
+  expect(server).toEqual({ price: '100', name: '拖拉机' })
+
+  const harvester = { price: '60', name: '大收割机' }
+  await saveChanges(async () => harvester, store)
+  expect(store).toHaveBeenLastCalledWith({ price: '88', name: '大收割机' })
+})
+
 test.each<[string, () => Promise<object | undefined>, typeof Failed | typeof Refused]>([
   ['can\'t be read without a network', () => Promise.reject(new Failed()), Failed],
   ['is gone', async () => undefined, Refused],

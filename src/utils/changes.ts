@@ -38,7 +38,7 @@ export function withChanges<F extends object>(loaded: Stored<F>, entered: F, now
 /**
  * For a form that edits a stored record. Others may change the record while the form is open: the user's second phone, a customer, the
  * platform. So the returned function reads it again, and sends it with nothing but the user's changes. `written` returns what is in the
- * form, under the names of the record's fields. If the form is filled in later, call `noteLoaded` then.
+ * form, under the names of the record's fields. If the form is filled in later, or for another record, call `noteLoaded` then.
  */
 export function changeSaver<F extends object>(written: () => F) {
   let known: Stored<F>[] = [written()]
@@ -57,7 +57,7 @@ export function changeSaver<F extends object>(written: () => F) {
     // If the answer gets lost, the server may have these values: then it's a change, too, if the user restores the old ones
     loaded.push(entered)
     const answer = await send(record as F)
-    if (known === loaded) known = [entered]
+    loaded.splice(0, loaded.length - 1)
     return answer
   }
   return Object.assign(save, {

@@ -78,12 +78,12 @@ export function usePostActions(findPost: (id: string) => ShownPost | undefined) 
   }, 'each')
 
   const toggleFavourite = useAction(async ({ id, collectLogo }: ShownPost) => {
+    closeMenu()
     const isFavourite = !collectLogo
     let message = '已取消收藏'
     if (isFavourite) message = await informationCollection({ informationNumber: id, createBy: me.id, type: FavouriteKind.post })
     else await deleteCollectOrFollowOrLike({ createBy: me.id, informationNumber: id, likeStatus: 'N' })
     showToast(message, { duration: 800 })
-    closeMenu()
     const shown = findPost(id)
     if (shown) shown.collectLogo = Number(isFavourite)
   }, 'each')

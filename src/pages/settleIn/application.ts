@@ -61,14 +61,20 @@ export function useApplication(kind: MerchantKind, readonly: boolean) {
     return stored
   }
   const saveChanges = changeSaver(written)
-  /** Takes over what the user has saved on another phone since, so that they see what `send` submits. */
-  const submitLatest = (send: () => Promise<void>) => saveChanges(async () => {
-    const stored = await readStored()
-    return { ...written(), ...stored && fieldsOf(stored) }
-  }, latest => {
-    fillIn(latest)
-    return send()
-  })
+  /** Takes over what the user has saved on another phone since, so that they see what `send` submits. It reads the form at once. */
+  function submitLatest(send: () => Promise<void>) {
+    const tapped: Record<string, unknown> = written()
+    return saveChanges(async entered => {
+      const stored = await readStored()
+      return { ...entered, ...stored && fieldsOf(stored) }
+    }, latest => {
+      const typedSince = Object.fromEntries(Object.entries(written()).filter(([name, value]) => value !== tapped[name]))
+      fillIn(latest)
+      const sent = send()
+      fillIn(typedSince)
+      return sent
+    })
+  }
 
   const loaded = useLoaded(async () => {
     const [identities, stored] = await Promise.all([!readonly || isPerson ? identityList({ userId: me.id }) : undefined, readStored()])
