@@ -42,6 +42,28 @@ test('a worker signs up once despite a second tap, and is led to the enrolment',
   await expect(app.top.locator('.ask')).toBeHidden()
 })
 
+test('a worker who goes on to the chat after signing up is not pulled away from it, and finds the sign-up on coming back', async ({ app, server }) => {
+  const work = await workOfOther(server)
+  const release = await app.holdRequests('**/zidiOrderEvaluation/add')
+  await app.page.clock.install()
+  await app.setLogin('worker')
+  await app.start(`${workPage}?id=${work.id}`)
+  await app.tap('立即报名')
+  await app.tap('确认报名')
+  await app.back()
+  await expect(app.top.locator('.ask')).toBeHidden()
+  await app.top.getByLabel('在线沟通').click()
+  const chat = '/pages/chatPages/chatPersonal/chatPersonal'
+  await expect.poll(app.address).toContain(chat)
+  release()
+  await expect(app.toast).toHaveText('报名成功')
+  await app.page.clock.runFor(3200)
+  await expect.poll(app.address).toContain(chat)
+  await app.back()
+  await expect(app.top.getByText('已报名', { exact: true })).toBeVisible()
+  await expect.poll(app.address).toContain(workPage)
+})
+
 test('a sign-up can be sent again at once after a network error, but only after some seconds when it was refused', async ({ app, server }) => {
   const { id } = await workOfOther(server)
   const requests = signUpRequests(app)

@@ -221,7 +221,7 @@ test('an unfinished drone is still a drone later; unfinished changes return if t
   await expect(app.top.getByRole('radio', { name: '无人机' })).toBeChecked()
 })
 
-test('editing the price of a machine needs a new approval and changes no other field', async ({ app, server }) => {
+test('editing the price of a machine needs a new approval and changes no other field', async ({ app, page, server }) => {
   await app.setLogin('driver')
   await app.start(list)
   const name = '2204大马力拖拉机'
@@ -231,11 +231,18 @@ test('editing the price of a machine needs a new approval and changes no other f
   await app.dialog.getByText('同意').click()
   await expect(app.top.getByPlaceholder('请选择机器类型')).toHaveValue('拖拉机')
 
-  await app.top.getByPlaceholder('请输入价格').fill('')
+  const price = app.top.getByPlaceholder('请输入价格')
+  await price.fill('')
   await app.tap('提交')
   await expect(app.toast).toHaveText('价格不可低于0.11元')
-  await app.top.getByPlaceholder('请输入价格').fill('41')
+  await price.fill('41')
+  const release = await app.holdRequests()
   await app.tap('提交')
+  // It would not be saved, but the owner would read that it was
+  await price.click({ force: true })
+  await page.keyboard.type('5')
+  await expect(price).toHaveValue('41')
+  release()
   await expect(app.toast).toHaveText('修改成功')
   await expect.poll(app.address).toBe(list)
   await expect(app.top.locator('article', { hasText: name })).toContainText('待审核')

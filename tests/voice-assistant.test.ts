@@ -25,6 +25,30 @@ test('in the voice chat, speech is answered when the button is released, and dis
   await expect(app.top.locator('.bubble')).toHaveText('小麦什么时候浇水')
 })
 
+test('in the voice chat, who asks again before the first recording is uploaded asks both questions, and the second one to its end', async ({ app, page }) => {
+  await app.setLogin('farmer')
+  for (const words of ['小麦什么时候浇水', ['玉米', '玉米什么时候收']]) {
+    await app.setOutcome('speech', words)
+    await app.setOutcome('record', { seconds: 2 })
+  }
+  const upload = await app.holdRequests('**/sys/common/upload')
+  const questions = app.requests('/askAQuestion')
+  const asked = () => questions.map(one => new URL(one.url()).searchParams.get('problem'))
+  await app.start('/pages/kbot/chat')
+  const finger = await touchScreen(page)
+  const { x, y } = (await app.top.getByText('按住说话').boundingBox())!
+  await finger.press(x + 20, y + 10)
+  await finger.lift()
+  await expect(app.top.getByText('松手发送')).toBeHidden()
+
+  await finger.press(x + 20, y + 10)
+  await upload()
+  await expect.poll(asked).toEqual(['小麦什么时候浇水'])
+  await expect(app.top.getByText('松手发送')).toBeVisible()
+  await finger.lift()
+  await expect.poll(asked).toEqual(['小麦什么时候浇水', '玉米什么时候收'])
+})
+
 test('in the voice chat, speech can be turned into text on a phone that lies on its side', async ({ app, page }) => {
   await page.setViewportSize({ width: 812, height: 375 })
   await app.setLogin('farmer')
