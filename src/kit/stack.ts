@@ -1,6 +1,6 @@
 import { computed, shallowReactive, watch } from 'vue'
 import { formatAddress, parseAddress, toQuery, type Handover, type Query } from './address'
-import { homePage, pageTable, type HandoverTo, type PageAddress, type PageSettings } from './pageTable'
+import { homePage, pageTable, type HandoverTo, type PageAddress, type PageSettings, loginPage } from './pageTable'
 
 /** Events of a page; the hooks in `page.ts` listen to them. */
 export interface PageEvents {
@@ -103,15 +103,16 @@ export async function untilOnTop(entry: OpenPage) {
 /** The compiler checks the address, and that the page gets what it needs. */
 type Step = <Address extends PageAddress>(address: Address, ...[handover]: HandoverTo<Address>) => void
 
-// Late code of pages that are closed or covered must not disturb the user. A closed page can't navigate at all. A covered page can open
-// another one, but close only itself. A page of a hidden tab can't close anything.
+// Late code of pages that are closed or covered must not disturb the user. A closed page can't navigate at all. A covered page opens nothing above
+// the one that the user has gone on to, unless that is the login page, which is about to close, and closes only itself. A page of a hidden tab can't
+// close anything.
 const gone = (from?: OpenPage) => from && !stack.includes(from)
 const covered = (from?: OpenPage) => from && from !== topPage.value
 
 /** Steps that the page `from` takes, or a module without a page. */
 export function stepsFrom(from?: OpenPage) {
   function navigateTo(address: string, handover?: Handover) {
-    if (from && !isLive(from)) return
+    if (from && (!isLive(from) || (covered(from) && topPage.value!.path !== loginPage))) return
     const entry = createEntry(address, handover)
     enqueue(() => stack.push(entry))
   }
