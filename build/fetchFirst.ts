@@ -11,6 +11,8 @@ export function fetchFirst(): Plugin {
     config: () => ({
       build: {
         modulePreload: {
+          // For browsers that can't preload modules, Vite would load them when the app starts. But it can't start before they have loaded
+          polyfill: false,
           // Vite leaves out files that need no others
           resolveDependencies: (file, needed, { hostType }) => (hostType === 'html' ? needed : [...new Set([file, ...needed])]),
         },
