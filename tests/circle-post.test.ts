@@ -115,7 +115,7 @@ test('an unsent reply and an unsent report are kept for the comment that they ar
 test('a deleted post stays visible on its page until the author goes back, and is gone from the feed', async ({ app, server }) => {
   await app.setLogin('farmer')
   await app.start('/pages/nongyouCircle/nongyouCircle')
-  const text = app.top.getByText('自家的面粉')
+  const text = app.top.getByText('自家的面粉').first()
   await text.click()
   await expect.poll(app.address).toContain(postPage)
   await expect(app.top.getByText('失败原因：内容含有广告信息')).toBeVisible()

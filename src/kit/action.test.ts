@@ -27,6 +27,16 @@ describe('an action', () => {
     expect(tap.locked).toBe(false)
   })
 
+  it('is locked for the same record of a list only, also after a reload, whatever field holds its id', async () => {
+    const sent: string[] = []
+    const tap = useAction(({ orderId }: { orderId: string }) => {
+      sent.push(orderId)
+      return new Promise(() => {})
+    }, 'each')
+    for (const orderId of ['1', '2', '1']) void tap({ orderId })
+    expect(sent).toEqual(['1', '2'])
+  })
+
   it('works again after an error, and shows a toast without a network', async () => {
     const outcomes = [new Refused(), new Failed()]
     const tap = useAction(async () => {

@@ -2,8 +2,8 @@ import { reactive, ref } from 'vue'
 import { Failed } from './outcome'
 import { showToast } from './toast'
 
-/** A record of a list is the same one after the list was loaded again. */
-const recordOf = (args: unknown[]) => args.map(one => (one as { id?: unknown } | undefined)?.id ?? one).join()
+/** A record of a list is the same one after the list was loaded again. Some have their id in another field. */
+const recordOf = (args: unknown[]) => args.map(one => (one as { id?: unknown } | undefined)?.id ?? JSON.stringify(one)).join()
 
 /**
  * Wraps the handler of a tap. `lock` says which further taps are ignored: all until the handler has finished (`running`), only those for the

@@ -5,6 +5,8 @@ import { showOverlay } from './overlay'
 export interface Question {
   title?: string
   message?: string
+  /** title of the record that the question is about, or the beginning of its text */
+  about?: string
   /** options below each other, one of which the user picks */
   choices?: string[]
   confirmText?: string

@@ -1,5 +1,6 @@
 import { computed, ref } from 'vue'
 import { addComments, delComment, queryCommentInfo, queryCommentLikeSonInfo } from '@/api/news'
+import { useQuestion } from '@/controls/question'
 import type { InformationComment } from '@/domain/news'
 import { showToast, useAction, useLoaded, usePage } from '@/kit'
 import { globalData } from '@/store/globalData'
@@ -64,12 +65,8 @@ export function useComments(newsId: string, reload: () => Promise<unknown>) {
     if (parentId) void expand(parentId, true)
   })
 
-  /** the comment for which the popup asks whether to delete it */
-  const commentToDelete = ref<InformationComment>()
-  const remove = useAction(async () => {
-    if (!commentToDelete.value) return
-    const { id } = commentToDelete.value
-    commentToDelete.value = undefined
+  const removal = useQuestion(async ({ id }: InformationComment, close) => {
+    close()
     await delComment({ id })
     showToast('已删除', { icon: 'success', duration: 1000 })
     expanded.value = undefined
@@ -85,7 +82,7 @@ export function useComments(newsId: string, reload: () => Promise<unknown>) {
     send,
 
     // For `articleComments`
-    loaded, expanded, expand, openMenu, closeMenu, replyText, commentToDelete, remove,
+    loaded, expanded, expand, openMenu, closeMenu, replyText, removal,
     report({ id, createBy }: InformationComment) {
       closeMenu()
       page.navigateTo('/pages/information/report/report', { commentId: id, contactInformation: '', createBy, newId: newsId })

@@ -4,6 +4,7 @@ import {
   deleteCollectOrFollowOrLike, informationCollection, informationLikes, nongyouCircleCommentAdd, nongyouCircleCommentDelete, nongyouCircleDelete,
   selectNongyouCircleById,
 } from '@/api/circle'
+import { useQuestion } from '@/controls/question'
 import { randomId } from '@/domain/chat'
 import { addName, type NongyouCircleComment, removeName } from '@/domain/circle'
 import { FavouriteKind, LikeKind } from '@/domain/mark'
@@ -26,7 +27,7 @@ export function usePostActions(findPost: (id: string) => ShownPost | undefined) 
 
   /** id of the post whose menu is open */
   const menuPostId = ref('')
-  const popup = ref<'' | 'comment' | 'delete' | 'report' | 'share'>('')
+  const popup = ref<'' | 'comment' | 'report' | 'share'>('')
   /** the post that the open popup is about */
   const post = ref<ShownPost>()
   /** the comment that the open popup is about; without one it is about the post itself */
@@ -139,13 +140,12 @@ export function usePostActions(findPost: (id: string) => ShownPost | undefined) 
     if (!comments?.some(one => one.id === sent.id)) comments?.push({ ...sent, replyPersonId: me.id, createTime: chinaTime().format('YYYY-MM-DD HH:mm:ss') })
   })
 
-  const confirmDelete = useAction(async () => {
-    const postId = post.value!.id
-    const deletedComment = comment.value
-    const message = deletedComment ? await removeComment(postId, deletedComment.id) : await nongyouCircleDelete({ id: postId })
-    popup.value = ''
+  /** Asks before the post, or one of its comments, is deleted. */
+  const removal = useQuestion(async ({ id, commentOn }: { id: string; commentOn?: string; text: string }, close) => {
+    const message = commentOn ? await removeComment(commentOn, id) : await nongyouCircleDelete({ id })
+    close()
     showToast(message, { duration: 800 })
-    if (!deletedComment) emitAppEvent('postDeleted', postId)
+    if (!commentOn) emitAppEvent('postDeleted', id)
   })
 
   async function sendReport(reason: string, reportContent: string) {
@@ -162,9 +162,11 @@ export function usePostActions(findPost: (id: string) => ShownPost | undefined) 
     /** Opens the input for a comment on the post, or for a reply to `repliedTo`. */
     openCommentInput: (ofPost: ShownPost, repliedTo?: NongyouCircleComment) => openPopup('comment', ofPost, repliedTo),
     sendComment,
-    /** Asks for confirmation before the post, or one of its comments, is deleted. */
-    askDelete: (ofPost: ShownPost, ofComment?: NongyouCircleComment) => openPopup('delete', ofPost, ofComment),
-    confirmDelete,
+    removal,
+    askDelete({ id, content }: ShownPost, ofComment?: NongyouCircleComment) {
+      closeMenu()
+      removal.ask(ofComment ? { id: ofComment.id, commentOn: id, text: ofComment.comment } : { id, text: content })
+    },
     openReport: (ofPost: ShownPost, ofComment?: NongyouCircleComment) => openPopup('report', ofPost, ofComment),
     sendReport,
     openShare: (ofPost: ShownPost) => openPopup('share', ofPost),

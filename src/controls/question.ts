@@ -1,0 +1,24 @@
+import { shallowReactive } from 'vue'
+import { useAction } from '@/kit'
+
+/**
+ * A question about one record of a list, such as whether to delete it. After the confirmation, `run` gets the record and a function that
+ * closes the question. While the server takes its time, the user can already be asked about another record, and that question stays open.
+ */
+export function useQuestion<T extends object>(run: (record: T, close: () => void) => unknown) {
+  const answer = useAction((record: T) => run(record, () => {
+    if (question.record === record) question.open = false
+  }), 'each')
+
+  const question = shallowReactive({
+    open: false,
+    /** Stays when the question has closed, because the popup shows it until it is gone. */
+    record: undefined as T | undefined,
+    ask(record: T) {
+      question.record = record
+      question.open = true
+    },
+    confirm: (): Promise<void> => answer(question.record!),
+  })
+  return question
+}
