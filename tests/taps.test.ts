@@ -242,6 +242,7 @@ test('a chat list that is pulled down slowly doesn\'t offer to delete a chat', a
 
 test('on a computer with a touch screen, the mouse holds the button to speak and drags pictures', async ({ app, page, server }) => {
   await app.setOutcome('permission', 'granted')
+  await app.setOutcome('speech', '你好')
   await app.setLogin('farmer')
   await app.start('/pages/kbot/pop')
   await app.top.getByText('按住说话').hover()
@@ -254,6 +255,8 @@ test('on a computer with a touch screen, the mouse holds the button to speak and
   await app.top.getByAltText('图片').first().click()
   const place = page.locator('.van-image-preview__index')
   await expect(place).toHaveText(`1 / ${images.split(',').length}`)
+  // The picture is still opening
+  await page.waitForTimeout(500)
   await page.mouse.move(300, 400)
   await page.mouse.down()
   await page.mouse.move(60, 400, { steps: 8 })

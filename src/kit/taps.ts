@@ -4,10 +4,13 @@ let lastScroll = { time: -Infinity, area: document as Node }
  * The touch that comes before the next click. It is no tap if the finger stops a rolling list, or zooms a map together with another one, and
  * none once the finger has moved away, also if it comes back.
  */
-let press: { time: number; x: number; y: number; mayTap: boolean; hasMoved: boolean } | undefined
-function notePress({ timeStamp: time, touches, changedTouches, target }: TouchEvent) {
+let press: { time: number; x: number; y: number; byFinger: boolean; mayTap: boolean; hasMoved: boolean } | undefined
+function notePress(event: TouchEvent) {
+  const { timeStamp: time, touches, changedTouches, target } = event
   const { clientX: x, clientY: y } = changedTouches[0]!
-  press = { time, x, y, mayTap: touches.length === 1 && !(time - lastScroll.time < 100 && lastScroll.area.contains(target as Node)), hasMoved: false }
+  const stopsList = time - lastScroll.time < 100 && lastScroll.area.contains(target as Node)
+  // A mouse simulates touches, but clicks after any press
+  press = { time, x, y, byFinger: event instanceof UIEvent, mayTap: touches.length === 1 && !stopsList, hasMoved: false }
 }
 function noteMove({ changedTouches }: TouchEvent) {
   const { clientX, clientY } = changedTouches[0]!
@@ -41,17 +44,18 @@ function isStray(time: number, x: number, y: number) {
 }
 
 /** The same for a button that is held instead of tapped. */
-export const isStrayPress = () => !!press && isStray(press.time, press.x, press.y)
+export const isStrayPress = () => !!press?.byFinger && isStray(press.time, press.x, press.y)
 
 function dropStrayTap(event: MouseEvent) {
   // Keys and screen readers send clicks without a `detail`
   if (!event.detail) return
   // `timeStamp` is when the tap happened, which a slow phone reports late
   const { clientX: x, clientY: y, timeStamp: time } = event
-  const { time: begin, hasMoved } = press ?? { time }
-  press = undefined
+  const begin = press?.byFinger ? press.time : time
   // Phones send no click after a swipe, but a mouse does
-  if (hasMoved || isStray(begin, x, y)) {
+  const isSwipe = press?.hasMoved
+  press = undefined
+  if (isSwipe || isStray(begin, x, y)) {
     event.preventDefault()
     event.stopImmediatePropagation()
   } else {
@@ -66,10 +70,10 @@ const slowPress = 350
 function tapSlowly(event: TouchEvent) {
   const { clientX, clientY } = event.changedTouches[0]!
   const target = event.target as HTMLElement
-  // What is held or opens a menu of its own has prevented the event. A mouse, which simulates touches, sends its click after any press
-  if (pressTime(event) <= slowPress || event.defaultPrevented || !event.cancelable || !(event instanceof UIEvent) || target.matches(':read-write, video')) return
+  // What is held or opens a menu of its own has prevented the event
+  if (!press?.byFinger || pressTime(event) <= slowPress || event.defaultPrevented || !event.cancelable || target.matches(':read-write, video')) return
   // Meanwhile another page or a question may have covered the button, or the button may be locked
-  if (target.closest(':disabled') || !target.contains(document.elementFromPoint(press!.x, press!.y))) return
+  if (target.closest(':disabled') || !target.contains(document.elementFromPoint(press.x, press.y))) return
   const marked = getSelection()
   if (marked && !marked.isCollapsed && marked.containsNode(target, true)) return
   event.preventDefault()
