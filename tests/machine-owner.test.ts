@@ -193,6 +193,9 @@ test('an unfinished drone is still a drone later; unfinished changes return if t
   await app.top.getByPlaceholder('请输入价格').click()
   await app.top.getByPlaceholder('请输入价格').fill('41')
   await app.top.getByPlaceholder('请输入作业效率').fill('77')
+  const type = app.top.getByPlaceholder('请选择机器类型')
+  await expect(type).toHaveValue('拖拉机')
+  await pickCategory(app, '旋耕机')
   await app.back()
 
   await card.getByText('修改价格').click()
@@ -210,6 +213,7 @@ test('an unfinished drone is still a drone later; unfinished changes return if t
   await page.reload()
   await app.dialog.getByRole('button', { name: '接着改' }).click()
   await expect(efficiency).toHaveValue('77')
+  await expect(type).toHaveValue('旋耕机')
   // The phone ends the app while the user takes a picture
   await page.reload()
   await expect(efficiency).toHaveValue('77')

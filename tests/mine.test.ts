@@ -115,6 +115,15 @@ test('special characters in a scanned well code do not change the water card num
   expect(param2).toMatch(/^\d{6,}$/)
 })
 
+test('on a computer, "扫码浇地" offers the codes of the village\'s wells at once', async ({ app }) => {
+  await app.setLogin('farmer')
+  await app.start(mine)
+  await expect(app.top.getByText('286.50')).toBeVisible()
+  await app.tap('扫码浇地')
+  await app.dialog.getByText('青禾村1号机井').click()
+  await expect.poll(app.address).toContain('/pages/mine/mybalance/scancode?param1=MCU371702001')
+})
+
 test('the selected tab has the same style on all pages with tabs', async ({ app }) => {
   await app.setLogin('farmer')
   const looks = new Set<string>()
