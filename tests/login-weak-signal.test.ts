@@ -17,7 +17,7 @@ async function tapAndLogIn(app: App, who: Person, button: Locator) {
 
 const pages: [content: string, address: string, who: Person, expected: (app: App) => Locator][] = [
   ['the reasons for closing an account', '/pages/setup/helpFeedback/cancellation', 'farmer', app => app.top.getByText('暂时用不到了')],
-  ['the bills', '/pages/mine/bill/bill', 'driver', app => app.top.getByText(/^收入 ￥\d{3}/)],
+  ['the bills', '/pages/mine/bill/bill', 'worker', app => app.top.getByText(/^收入 ￥\d{3}/)],
   ['the numbers of orders', '/pages/order-details-list/order-details-list', 'farmer', app => app.top.locator('.van-badge').first()],
   ['the addresses', '/pages/amachinery/management', 'farmer', app => app.top.getByText('赵春生').first()],
 ]
@@ -53,7 +53,7 @@ test('on a slow network, the worker profile loads after a login that has expired
 })
 
 test('a page that failed because the user left the login page loads after a later login', async ({ app }) => {
-  await app.setLogin('driver')
+  await app.setLogin('worker')
   await app.store({ token: 'expired' })
   const release = await app.holdRequests()
   await app.start('/pages/mine/bill/bill')
@@ -63,22 +63,22 @@ test('a page that failed because the user left the login page loads after a late
   await app.back()
   await expect(app.top.getByText('加载失败')).toBeVisible()
   await app.tap('提现')
-  await app.logIn('driver')
+  await app.logIn('worker')
   await expect(app.top.getByText(/^收入 ￥\d{3}/)).toBeVisible()
 })
 
 test('a tab that was tapped with an expired login shows its own records after the login', async ({ app }) => {
   const chosen = app.top.getByRole('tab', { selected: true })
-  await app.setLogin('driver')
+  await app.setLogin('worker')
   await app.start('/pages/mine/bill/bill')
   await expect(app.top.getByText(/^收入 ￥\d{3}/)).toBeVisible()
-  await tapAndLogIn(app, 'driver', app.top.getByRole('tab', { name: '企业' }))
+  await tapAndLogIn(app, 'worker', app.top.getByRole('tab', { name: '企业' }))
   await expect(app.top.getByText('收入 ￥0')).toBeVisible()
   await expect(chosen).toHaveText('企业')
 
   await app.start('/pages/mine/like/comment')
   await expect(chosen).toHaveText('未评价')
-  await tapAndLogIn(app, 'driver', app.top.getByRole('tab', { name: '已评价' }))
+  await tapAndLogIn(app, 'worker', app.top.getByRole('tab', { name: '已评价' }))
   await expect(app.top.locator('.said').first()).toBeVisible()
   await expect(chosen).toHaveText('已评价')
 })
