@@ -6,9 +6,14 @@ import { useAction } from '@/kit'
  * closes the question. While the server takes its time, the user can already be asked about another record, and that question stays open.
  */
 export function useQuestion<T extends object>(run: (record: T, close: () => void) => unknown) {
-  const answer = useAction((record: T) => run(record, () => {
-    if (question.record === record) question.open = false
-  }), 'each')
+  const answer = useAction(async (record: T) => {
+    // The user may have been asked about another record since, or again about this one, perhaps from a list that was loaded anew
+    const close = () => {
+      if (JSON.stringify(question.record) === JSON.stringify(record)) question.open = false
+    }
+    await run(record, close)
+    close()
+  }, 'each')
 
   const question = shallowReactive({
     open: false,
