@@ -110,6 +110,19 @@ test('in the order centre a renter cancels a hire order, a paid one only after i
   expect(await app.phoneCalls('notify')).toMatchObject([[{ notificationId: '8', title: '已完成' }]])
 })
 
+test('on a slow line, the order centre asks about the finished hire that was tapped last', async ({ app, page }) => {
+  await page.route('**/getOrderForGoods?*', async route => {
+    const response = await route.fetch()
+    await route.fulfill({ response, body: (await response.text()).replaceAll(`"orderStatus":${HireState.paid}`, `"orderStatus":${HireState.done}`) })
+  })
+  await open(app, 'farmer', 2)
+  const release = await app.holdRequests('**/queryOrderDetail?*')
+  await tapButton(app, '确认完成', '4LZ-8')
+  await tapButton(app, '确认完成', '拖车')
+  release()
+  await expect(app.top.getByRole('dialog')).toContainText(`订单号${unrefundableOrder}`)
+})
+
 test('the order centre opens the payment, the cancellation and the shop chat of a supply order, and confirms its receipt', async ({ app, server }) => {
   const [{ id, mainOrderId }] = await server.records('supplyOrders')
   await open(app, 'farmer')
