@@ -29,3 +29,8 @@ if (!CSS.supports('width', '1cqw')) {
     }
   }).observe(document, { childList: true, subtree: true })
 }
+
+// Without `inert`, a form could be changed while it is sent, and the change would be lost. Vue writes "true" or "false" into the attribute here
+if (!('inert' in HTMLElement.prototype)) {
+  document.head.append(Object.assign(document.createElement('style'), { textContent: '[inert]:not([inert=false]) { pointer-events: none }' }))
+}

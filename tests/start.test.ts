@@ -24,12 +24,18 @@ test('an old phone gets the functions that its browser lacks, and nobody else lo
     for (const name of ['at', 'replaceAll']) Reflect.deleteProperty(String.prototype, name)
     Reflect.deleteProperty(Object, 'hasOwn')
     Reflect.deleteProperty(window, 'ResizeObserver')
+    Reflect.deleteProperty(HTMLElement.prototype, 'inert')
     CSS.supports = () => false
   })
   await page.reload()
   await app.tap('找农机')
   await expect(app.top.getByText(/￥\s*\d/).first()).toBeVisible()
   expect(await app.top.locator('.page-window').evaluate(({ style, clientHeight }: HTMLElement) => parseFloat(style.getPropertyValue('--cqh')) * 100 - clientHeight)).toBeCloseTo(0)
+  // Here a form that is being sent has this attribute, and keeps it as "false" afterwards
+  await app.top.evaluate(top => top.insertAdjacentHTML('beforeend', '<p inert="true"></p><p inert="false"></p>'))
+  for (const [value, events] of [['true', 'none'], ['false', 'auto']] as const) {
+    await expect(app.top.locator(`[inert=${value}]`)).toHaveCSS('pointer-events', events)
+  }
 })
 
 test('the home page shows its tiles and first offers at once, even while its own requests are slow', async ({ app, page }) => {
