@@ -105,6 +105,8 @@ test('on a slow network, too, a refund that the user cancels at the question is 
   const release = await app.holdRequests('**/queryOrderInfoById?*')
   await submit(app)
   await app.tap('取消')
+  // A question that opens now would be answered by the first tap
+  await expect(app.top.getByRole('button', { name: '提交' })).toBeDisabled()
   const answered = app.page.waitForResponse('**/queryOrderInfoById?*')
   release()
   await answered
