@@ -44,6 +44,27 @@ test('what a visitor writes after the login of another user has expired is there
   await expect(field('请留下您的联系方式')).toHaveValue('')
 })
 
+test('who has no password yet is asked for one after the login, also if the tap that needed the login opens a page', async ({ app, page, server }) => {
+  await page.route('**/sys/SMSLogin', async route => {
+    const response = await route.fetch()
+    const reply = await response.json()
+    await route.fulfill({ response, json: { ...reply, result: { ...reply.result, passwordStatus: false } } })
+  })
+  await app.setLogin('farmer')
+  await app.start('/pages/release/release')
+  await expect(app.top.getByText('发布需求')).toBeVisible()
+  await app.endLoginOnServer()
+  await app.tap('发布需求')
+  await expect(app.top.getByPlaceholder('请输入验证码')).toBeVisible()
+  await page.evaluate(body => fetch('/sms/BaiduSMS/sendMessage', { method: 'POST', body }), farmer.phone)
+  await app.top.getByPlaceholder('请输入手机号').fill(farmer.phone)
+  await app.top.getByPlaceholder('请输入验证码').fill(await server.lastCode())
+  await app.tap('登录')
+  await app.tap('同意')
+  await expect.poll(app.address).toBe('/pages/farmWork/newFarmWork')
+  await expect.poll(app.address).toBe(`/pages/login/setPassword/setPassword?telValue=${farmer.phone}`)
+})
+
 for (const network of ['fast', 'slow']) {
   test(`the hire checkout keeps its input and sum when the login expires on the way to the plots, on a ${network} network`, async ({ app, page, server }) => {
     await openHire(app, server)

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { people } from '../server/seed/users'
+import { BindingAnswer } from '../src/domain/login'
 import { expect, test } from './journey'
 
 /** Solves the slider puzzle, or misses the place by this many px. */
@@ -216,6 +217,33 @@ test('a user who has just confirmed the phone number binds a WeChat account to i
   await expect(app.toast).toHaveText('绑定成功')
   const bound = (await server.records('outsideAccounts')).filter(one => one.userId === '1600000000000000001')
   expect(bound).toMatchObject([{ service: 'wechat' }])
+})
+
+test('who gives up binding a WeChat account and logs in with a password stays logged in when the late answer comes', async ({ app, page }) => {
+  await page.route('**/sys/bindingVerification', route => route.fulfill({ json: { success: true, result: BindingAnswer.atOnce } }))
+  const release = await app.holdRequests('**/sys/bindingVerification')
+  const bound = app.requests('wxLogin')
+  await app.setOutcome('wxlogin', 'wx-maitian')
+  await app.start('/pages/login/login')
+  await app.tap('我已阅读并同意')
+  await app.top.getByLabel('微信登录').click()
+  await expect(app.top.getByText('三方账号登录成功，请绑定手机号')).toBeVisible()
+  await app.top.getByPlaceholder('请输入手机号').fill(people.farmer.phone)
+  await app.tap('获取验证码')
+  await app.back()
+  await expect.poll(app.address).toBe('/pages/login/login')
+  await app.tap('密码登录 >')
+  await app.top.getByPlaceholder('请输入手机号').fill(people.driver.phone)
+  await app.top.getByPlaceholder('请输入密码').fill(people.driver.password)
+  await app.top.getByRole('button', { name: '登录', exact: true }).click()
+  await expect.poll(app.address).toBe('/pages/kbot/pop')
+  // Without a tap, nothing would be sent
+  await page.mouse.click(180, 300)
+  const answered = page.waitForResponse('**/sys/bindingVerification')
+  release()
+  await (await answered).finished()
+  await page.waitForTimeout(500)
+  expect(bound).toEqual([])
 })
 
 test('the login page offers the last phone number, and its back arrow returns to the page before', async ({ app }) => {

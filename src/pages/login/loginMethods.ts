@@ -4,7 +4,7 @@ import { config } from '@/config'
 import { fromShell } from '@/device/shell'
 import { recordIn } from '@/domain/fields'
 import { noPasswordYet, type LoginReply, type WeChatProfile } from '@/domain/login'
-import { showToast, useAction, usePage } from '@/kit'
+import { navigateTo, showToast, useAction, usePage } from '@/kit'
 import { continueAfterLogin } from './leaveLogin'
 import { startLogin, startMessaging } from './saveLogin'
 
@@ -23,8 +23,8 @@ export function useLoginMethods() {
     save(reply)
     await showSuccess()
     continueAfterLogin(page)
-    // Navigate in the same callback: the login page closes, and a closed page can't navigate any more
-    if (reply.passwordStatus === false) page.navigateTo('/pages/login/setPassword/setPassword', { telValue: phoneNumber })
+    // Not page.navigateTo(): the tap that needed the login may have opened another page above this one
+    if (reply.passwordStatus === false) navigateTo('/pages/login/setPassword/setPassword', { telValue: phoneNumber })
   })
 
   const loginByPassword = useAction(async (phone: string, password: string) => {
