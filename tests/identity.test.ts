@@ -32,9 +32,12 @@ test('a user verifies her name with photos of both sides of her ID card and a fa
   await addPhoto(app, '头像面')
   await expect(app.toast).toHaveText('上传成功')
   await expect(next).toBeDisabled()
+  const release = await app.holdRequests('**/sys/common/AuthenticatedIdCard')
   await app.tap('一键获取')
-  await expect(app.top.getByPlaceholder('请输入姓名')).toHaveValue('郑小雨')
+  // On a slow network, the user types on, which the late answer must not replace
   await app.top.getByPlaceholder('请输入家庭地址').fill('牡丹区青禾村9号')
+  release()
+  await expect(app.top.getByPlaceholder('请输入姓名')).toHaveValue('郑小雨')
 
   await next.click()
   await expect(app.toast).toHaveText('认证失败')
