@@ -113,7 +113,7 @@ describe('a new farm work', () => {
   })
 
   it.each([
-    ...['正月十六开始', '下个月15号', '腊月初八', '过了年就干', '下下周', '5号、6号', '过完中秋', '半个月后', '月底收完'].map(when => [when, published]),
+    ...['正月十六开始', '下个月15号', '15日开始', '本月下旬', '腊月初八', '过了年就干', '下下周', '5号、6号', '过完中秋', '半个月后', '月底收完'].map(when => [when, published]),
     ...['明天或者后天', '这两天', '越快越好'].map(when => [when, WorkState.ended]),
   ])('without a clear day ("%s") is in state %i after more than a week', async (when, state) => {
     vi.useFakeTimers({ now: new Date('2026-12-02T10:00:00+08:00'), toFake: ['Date'] })
