@@ -43,6 +43,27 @@ test('a double tap withdraws exactly 8.20 yuan, and only once', async ({ app, pa
   await expect(app.top.locator('.van-cell', { hasText: '付款方式' })).toContainText((await server.records('settleIns')).find(one => one.createBy === people.driver.id).bankName)
 })
 
+test('on a slow line, a withdrawal that was cancelled doesn\'t go out while the user enters another sum', async ({ app }) => {
+  const sent = app.requests('/merchantRefundAmount')
+  await app.setLogin('driver')
+  await app.start(billPage)
+  await expect(wallet(app).nth(1)).toHaveText(/\d/)
+  const release = await app.holdRequests('**/payMerchantManagement/queryByUserId*')
+  await app.tap('提现')
+  const field = app.top.getByPlaceholder('请输入提款金额')
+  await field.fill('100')
+  await app.tap('确认提现')
+  await app.tap('取消')
+  await app.tap('提现')
+  await field.fill('5')
+  release()
+  await expect(app.top.getByText(/尾号\d{4}$/)).toBeVisible()
+  await expect(app.top.locator('.van-button--loading')).toHaveCount(0)
+  await app.tap('确认提现')
+  await expect(app.toast).toHaveText('提现申请已提交')
+  expect(sent.map(one => one.postDataJSON().amount)).toEqual([500])
+})
+
 test('a link to a bill that the server doesn\'t know shows neither a sum nor a state', async ({ app }) => {
   await app.setLogin('farmer')
   await app.start(`/pages/mine/bill/billDetail?id=7&payAmount=8888&billStatus=revenue&payerId=1&createTime=${chinaTime().format('YYYY-MM-DD')}`)

@@ -1,4 +1,4 @@
-import { shallowReactive } from 'vue'
+import { type Ref, shallowReactive, watch } from 'vue'
 import { useAction } from '@/kit'
 
 /**
@@ -26,4 +26,14 @@ export function useQuestion<T extends object>(run: (record: T, close: () => void
     confirm: (): Promise<void> => answer(question.record!),
   })
   return question
+}
+
+/**
+ * Call this when the user confirms a question. The returned function says whether it has stayed open since then. Who closes it on a slow line
+ * has cancelled, even if they have opened it again.
+ */
+export function staysOpen(show: Ref<boolean>) {
+  let stays = true
+  watch(show, () => (stays = false), { once: true, flush: 'sync' })
+  return () => stays
 }
