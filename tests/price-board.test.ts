@@ -71,6 +71,14 @@ test('who comes back to the price board on the next day sees the new prices, unl
   await expect(head).toHaveText('菏泽市2026-2-1')
   await returnOn('2026-03-02')
   await expect(head).toHaveText('菏泽市2026-2-1')
+
+  // Who has gone back to the present day by hand sees the next one, too
+  await app.tap('2026-2-1')
+  for (const part of ['3月', '2日']) await app.top.getByText(part, { exact: true }).dispatchEvent('click')
+  await app.tap('确定')
+  await expect(head).toHaveText('菏泽市2026-3-2')
+  await returnOn('2026-03-03')
+  await expect(head).toHaveText('菏泽市2026-03-03')
 })
 
 test('a day without prices says so, and a region list that failed to load is loaded again when the region picker opens', async ({ app, page }) => {
