@@ -154,7 +154,10 @@ for (const [address, placeholder, operation] of [
       return pathname.includes(operation!) && [...searchParams.values()].includes('青禾 村')
     })
     await field.fill('  青禾')
-    await field.pressSequentially(' 村 ')
+    // A blank stays while the word behind it is corrected
+    await field.pressSequentially(' 树')
+    await field.press('Backspace')
+    await field.pressSequentially('村 ')
     await field.press('Enter')
     await asked
   })
