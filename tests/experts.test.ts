@@ -34,8 +34,7 @@ test('on a slow network, the question goes to the expert who was tapped last, an
   const ask = (hasExpert: object) => cards.filter(hasExpert).getByText('立即咨询').first().click()
   for (const goesOn of [false, true]) {
     const release = await app.holdRequests('**/queryByIdAndExpertId?*')
-    await ask({ hasNotText: name })
-    await ask({ hasText: name })
+    for (const one of [{ hasText: name }, { hasNotText: name }, { hasText: name }]) await ask(one)
     if (goesOn) await cards.first().locator('header').click()
     const place = goesOn ? '/pages/medical/specialist/specialist' : `/pages/medical/advisory/advisory?id=${people.expert.id}`
     const answers = [1, 2].map(() => page.waitForResponse('**/queryByIdAndExpertId?*'))
