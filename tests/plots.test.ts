@@ -90,6 +90,25 @@ test('a tap on a plot returns to the checkout if the plot list was opened from t
   await expect.poll(app.address).toContain('/pages/identifyOrder/identifyOrder')
 })
 
+test('a position that is found only while the plot is being saved neither goes with it nor opens the map', async ({ app, page }) => {
+  await app.setOutcome('position', { longitude: 115.51268, latitude: 35.23452 })
+  await app.setLogin('farmer')
+  await app.start(list)
+  await app.top.getByText('编辑').first().click()
+  const find = await app.holdRequests('**/geocode/regeo?*')
+  await app.tap('定位获取')
+  const save = await app.holdRequests('**/parcelInformation/list?*')
+  await app.tap('提交')
+  const [edit] = await Promise.all([
+    page.waitForRequest('**/parcelInformation/edit'),
+    page.waitForResponse('**/geocode/regeo?*').then(save),
+    find(),
+  ])
+  expect(edit.postDataJSON()).toMatchObject({ plotLongitude: '' })
+  await expect(app.toast).toHaveText('编辑成功')
+  await expect.poll(app.address).toContain(list)
+})
+
 test('each corner of a plot outline is placed exactly under the pin, also after the map was dragged or zoomed', async ({ app, page, server }) => {
   const phonePosition = { longitude: 115.51268, latitude: 35.23452 }
   for (let time = 0; time < 2; time++) await app.setOutcome('position', phonePosition)
