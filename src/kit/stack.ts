@@ -1,6 +1,6 @@
 import { computed, shallowReactive, watch } from 'vue'
 import { formatAddress, parseAddress, toQuery, type Handover, type Query } from './address'
-import { homePage, pageTable, type HandoverTo, type PageAddress, type PageSettings, loginPage } from './pageTable'
+import { homePage, loginPage, pageTable, type HandoverTo, type PageAddress, type PageSettings } from './pageTable'
 
 /** Events of a page; the hooks in `page.ts` listen to them. */
 export interface PageEvents {
