@@ -19,11 +19,12 @@ test.describe('on a slow line, a second row can be deleted before the first is g
       await expect.poll(() => deletions.length).toBe(index + 1)
       await app.tap('取消')
     }
+    expect(new Set(deletions.map(one => one.url() + one.postData())).size).toBe(2)
     // The answers leave a third question open
-    const count = await deleteButtons(app).count()
     await deleteButtons(app).nth(2).click()
     release()
-    await expect(deleteButtons(app)).toHaveCount(count - 2)
+    for (const one of deletions) expect(await (await one.response())!.json()).toMatchObject({ success: true })
+    await expect(app.toast).toBeVisible()
     await expect(app.toast).toBeHidden()
     await expect(app.top.getByRole('button', { name: yes, exact: true })).toBeVisible()
   })
