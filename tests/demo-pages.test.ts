@@ -43,6 +43,7 @@ test('the buttons of the map test page ask for the phone position and change not
   for (const outcome of ['denied', { longitude: 115.5, latitude: 35.2 }, { longitude: 115.6, latitude: 35.3 }] as const) await app.setOutcome('position', outcome)
   await app.start('/pages/map/map')
   const buttons = app.top.getByRole('button')
+  await expect(buttons.first()).toBeVisible()
   const before = await buttons.allTextContents()
   for (const button of ['打点', '打点', '更新位置']) await app.tap(button)
   await expect.poll(async () => (await app.phoneCalls('position')).length).toBe(3)
