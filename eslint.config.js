@@ -7,6 +7,7 @@ export default ts.config(
   ts.configs.recommended,
   vue.configs['flat/recommended'],
   { files: ['**/*.vue'], languageOptions: { parserOptions: { parser: ts.parser } } },
+  { files: ['**/*.cjs'], rules: { '@typescript-eslint/no-require-imports': 'off' } },
   // Allowed directions of imports
   ...Object.entries({
     kit: ['controls', 'components', 'pages'],

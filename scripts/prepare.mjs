@@ -7,14 +7,20 @@ const root = fileURLToPath(new URL('..', import.meta.url))
 process.chdir(root)
 process.env.PATH = `${root}node_modules/.bin${process.platform === 'win32' ? ';' : ':'}${process.env.PATH}`
 
-/** Installs the packages if they are missing or `package-lock.json` has changed. */
+/**
+ * Installs the packages if `package-lock.json` has changed, or what npm has installed: with an old Node.js, `npm install` removes packages
+ * that the build needs.
+ */
 export function installPackages() {
   const mark = 'node_modules/.installed'
-  const wanted = createHash('sha256').update(readFileSync('package-lock.json')).digest('hex')
-  if (existsSync(mark) && readFileSync(mark, 'utf8') === wanted) return
+  const state = () => {
+    const lists = ['package-lock.json', 'node_modules/.package-lock.json'].filter(file => existsSync(file))
+    return createHash('sha256').update(lists.map(file => readFileSync(file, 'utf8')).join()).digest('hex')
+  }
+  if (existsSync(mark) && readFileSync(mark, 'utf8') === state()) return
   console.log('Installing the packages …')
   execFileSync('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], { stdio: 'inherit', shell: process.platform === 'win32' })
-  writeFileSync(mark, wanted)
+  writeFileSync(mark, state())
 }
 
 /** Runs a command and returns its exit code. With `quiet` its output is only shown if it fails. */
