@@ -1,6 +1,8 @@
 import { execFileSync, spawn } from 'node:child_process'
 import { createHash } from 'node:crypto'
+import { once } from 'node:events'
 import { existsSync, readFileSync, writeFileSync } from 'node:fs'
+import { createServer } from 'node:net'
 import { fileURLToPath } from 'node:url'
 
 const root = fileURLToPath(new URL('..', import.meta.url))
@@ -21,6 +23,21 @@ export function installPackages() {
   console.log('Installing the packages …')
   execFileSync('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], { stdio: 'inherit', shell: process.platform === 'win32' })
   writeFileSync(mark, state())
+}
+
+/** Sets the port, and ends with a message if another program uses it. */
+export async function choosePort(command) {
+  process.env.PORT ??= '9999'
+  const port = Number(process.env.PORT)
+  const server = createServer().listen(port)
+  try {
+    await once(server, 'listening')
+  } catch (error) {
+    if (error.code !== 'EADDRINUSE') throw error
+    console.error(`Port ${port} is taken. Stop the program that uses it, or choose another: PORT=${port + 1} ${command}`)
+    process.exit(1)
+  }
+  server.close()
 }
 
 /** Runs a command and returns its exit code. With `quiet` its output is only shown if it fails. */

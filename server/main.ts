@@ -9,7 +9,6 @@ import { operations } from './core/app'
 import { findHandler } from './core/on'
 import { serveSockets } from './core/sockets'
 
-const port = Number(process.env.PORT ?? 9999)
 const dist = process.env.DIST ?? 'dist'
 
 // After `npm start | head` nobody reads the output any more, and the server goes on silently. Without this, logging an error would cause
@@ -41,27 +40,22 @@ async function sourceApp(): Promise<RequestListener> {
 
 // On a weak signal a video takes longer than Node's five minutes
 const server = createServer({ requestTimeout: 0 })
-server.on('error', (error: NodeJS.ErrnoException) => {
-  if (error.code !== 'EADDRINUSE') throw error
-  console.error(`Port ${port} is taken. Stop the program that uses it, or choose another: PORT=${port + 1} npm start`)
-  process.exit(1)
-})
 server.on('request', process.argv.includes('--dev') ? await sourceApp() : builtApp())
 serveSockets(server)
 
-server.listen(port, () => {
+server.listen(Number(process.env.PORT ?? 0), () => {
   // An uncaught error concerns one request and must not stop the server
   for (const event of ['uncaughtException', 'unhandledRejection']) process.on(event, error => console.error(error))
-  const { port: taken } = server.address() as AddressInfo
+  const { port } = server.address() as AddressInfo
   if (process.send) {
     // Started by the browser tests
-    process.send({ port: taken })
+    process.send({ port })
     return
   }
   const phoneAddress = Object.values(networkInterfaces()).flat().find(one => one?.family === 'IPv4' && !one.internal)?.address
-  console.log(`\n  The app is open at   http://localhost:${taken}`)
-  if (phoneAddress) console.log(`  On a phone nearby    http://${phoneAddress}:${taken}`)
-  console.log(`  SMS that it "sends"  http://localhost:${taken}/inbox\n`)
+  console.log(`\n  The app is open at   http://localhost:${port}`)
+  if (phoneAddress) console.log(`  On a phone nearby    http://${phoneAddress}:${port}`)
+  console.log(`  SMS that it "sends"  http://localhost:${port}/inbox\n`)
 })
 
 if (process.send) {
