@@ -71,7 +71,15 @@ export default defineConfig({
     target: oldestBrowsers,
     reportCompressedSize: true,
     chunkSizeWarningLimit: 500,
-    rolldownOptions: { checks: { pluginTimings: false }, output: { codeSplitting: { groups: parts } } },
+    rolldownOptions: {
+      checks: { pluginTimings: false },
+      output: {
+        codeSplitting: { groups: parts },
+        // The start code names all files, so each letter of their hashes counts
+        chunkFileNames: 'assets/[name]-[hash:7].js',
+        assetFileNames: 'assets/[name]-[hash:6][extname]',
+      },
+    },
   },
   test: {
     include: ['src/**/*.test.ts', 'server/**/*.test.ts'],
