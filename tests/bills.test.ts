@@ -71,10 +71,18 @@ test('a link to a bill that the server doesn\'t know shows neither a sum nor a s
   await expect(app.top.getByText(/8888|已到账/)).toHaveCount(0)
 })
 
-test('after a withdrawal whose response was lost, the lower balance tells the user that it has succeeded, and the same amount is not withdrawn again unasked, not even in the next month', async ({ app, page, server }) => {
+test('after a withdrawal whose response was lost, the lower balance tells the user that it has succeeded, and the same amount is not withdrawn again unasked, not even minutes later in the next month', async ({ app, page, server }) => {
   // A server that doesn't recognise a repeated request
   await page.route('**/withdrawalHistory/merchantRefundAmount', route => route.fallback({ headers: { ...route.request().headers(), 'idempotency-key': '' } }))
   await app.loseResponse('withdrawalHistory/merchantRefundAmount')
+  const lastDay = chinaTime().endOf('month').format('YYYY-MM-DD')
+  const beforeMidnight = new Date(`${lastDay}T23:55:00+08:00`)
+  await page.clock.setFixedTime(beforeMidnight)
+  await page.route('**/queryBillList?*', async route => {
+    const reply = await (await route.fetch()).json()
+    for (const one of reply.result.records) if (one.billStatus === 'withdrawal') one.createTime = `${lastDay} 23:55:00`
+    await route.fulfill({ json: reply })
+  })
   await app.setLogin('driver')
   await app.start(billPage)
   await expect(wallet(app).nth(1)).toHaveText(/\d/)
@@ -90,7 +98,7 @@ test('after a withdrawal whose response was lost, the lower balance tells the us
   await expect(wallet(app).nth(1)).toHaveText(String((available * 100 - 820) / 100))
   expect(await withdrawals()).toBe(1)
 
-  await page.clock.setFixedTime(`${chinaTime().add(1, 'month').format('YYYY-MM')}-01T00:10:00+08:00`)
+  await page.clock.setFixedTime(beforeMidnight.getTime() + 600_000)
   await withdraw()
   await expect(app.dialog).toContainText('刚才的提现已提交')
   await app.dialog.getByText('不用了').click()

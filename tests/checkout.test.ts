@@ -262,6 +262,21 @@ test('an order whose answer got lost is cancelled with its coupon before the cor
   expect(addUp(orders[0].totalOrderPrice, orders[1].totalOrderPrice)).toBe(156.8)
 })
 
+test('an order whose answer got lost isn\'t placed again unasked after the phone has ended the app', async ({ app, server, openCheckout }) => {
+  const before = (await server.records('supplyOrders')).length
+  await app.loseResponse('addAgriculturalMaterialOrder')
+  await openCheckout(app)
+  await expect(sum(app)).toHaveText('￥156.8')
+  await payButton(app).click()
+  await expect(app.toast).toHaveText('暂无网络连接')
+  const restarted = await app.restart()
+  // The first order holds the best coupon
+  await expect(sum(restarted)).toHaveText('￥161.32')
+  await payButton(restarted).click()
+  await expect(restarted.dialog).toContainText(/上次提交其实成功了.*尿素.*x1.*￥156.8/s)
+  expect(await server.records('supplyOrders')).toHaveLength(before + 2)
+})
+
 test('nothing can be ordered without an address, or to a region without delivery', async ({ app, openPhone, server, openCheckout }) => {
   const before = await server.records('supplyOrders')
   const driver = await openPhone('driver')

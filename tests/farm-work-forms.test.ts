@@ -112,16 +112,38 @@ test('the chosen place is sent with its own coordinates, and only while the loca
   await expect.poll(app.address).toBe(shortForm)
 })
 
-test('the typed text returns when the phone has closed the app during a photo', async ({ app, page }) => {
+test('the typed text returns when the phone has closed the app during a photo', async ({ app }) => {
   await app.setLogin('farmer')
   await app.start(shortForm)
   const title = app.top.getByPlaceholder('例:找无人机打农药')
   await title.fill('找人收玉米')
   await addMedia(app, '从相册选择图片', 'places/well.svg')
   await expect(app.top.locator('figure')).toBeVisible()
-  await page.reload()
-  await expect(title).toHaveValue('找人收玉米')
-  await expect(app.top.locator('figure')).toHaveCount(0)
+  const { top } = await app.restart()
+  await expect(top.getByPlaceholder('例:找无人机打农药')).toHaveValue('找人收玉米')
+  await expect(top.locator('figure')).toHaveCount(0)
+})
+
+test('a text that one window of the browser has sent is no longer in the others', async ({ app }) => {
+  await app.setLogin('farmer')
+  await app.start(shortForm)
+  const other = await app.openWindow()
+  await other.start(shortForm)
+  const titleIn = ({ top }: App) => top.getByPlaceholder('例:找无人机打农药')
+  await titleIn(other).click()
+  await titleIn(other).fill('找人收玉米')
+  const third = await app.openWindow()
+  await third.start(shortForm)
+  await expect(titleIn(third)).toHaveValue('找人收玉米')
+  await third.top.getByPlaceholder('请输入内容').fill('三十亩，后天收')
+  await third.tap('立即发布')
+  await expect(third.toast).toHaveText('发布成功')
+  for (const window of [app, other]) {
+    await window.relaunch('/pages/mine/mine')
+    await expect.poll(window.address).toBe('/pages/mine/mine')
+    await window.relaunch(shortForm)
+    await expect(titleIn(window)).toHaveValue('')
+  }
 })
 
 test('a text that waited overnight is sent only after a look at the days in it', async ({ app, page }) => {

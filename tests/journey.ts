@@ -129,15 +129,18 @@ export async function swipeLeft(row: Locator) {
 
 /** The app on one user's phone. */
 export class App {
-  /** Errors in the browser. A test fails if it leaves any. */
-  readonly errors: string[] = []
   /** The visible page. The covered pages of the stack are in the document too, so tests search only in here. */
   readonly top: Locator
   readonly toast: Locator
   /** a dialog of the phone, for example for a permission */
   readonly dialog: Locator
 
-  constructor(readonly page: Page, private server: LocalServer) {
+  constructor(
+    readonly page: Page,
+    private server: LocalServer,
+    /** Errors in the browser. A test fails if it leaves any. */
+    readonly errors: string[] = [],
+  ) {
     this.top = page.locator('.page.on-top')
     this.toast = page.locator('.notice')
     this.dialog = page.locator('.dialog').last()
@@ -166,6 +169,21 @@ export class App {
 
   /** Opens the app, at its start page or at the given address. */
   start = (address = '') => this.page.goto(`${this.server.address}/${address && `#${address}`}`)
+
+  /**
+   * Ends the app as phones do whenever they need memory, and starts it again at the same page. Unlike a reload, this loses what only the window knew.
+   * Routes and outcomes that were set for the old page no longer apply.
+   */
+  async restart() {
+    const address = this.page.url()
+    const next = await this.openWindow()
+    await this.page.close()
+    await next.page.goto(address)
+    return next
+  }
+
+  /** Opens another window of the same browser, in which the app still has to be started. */
+  openWindow = async () => new App(await this.page.context().newPage(), this.server, this.errors)
 
   /** Makes the app start with this user logged in. */
   async setLogin(who: Person) {

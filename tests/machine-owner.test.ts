@@ -215,14 +215,14 @@ test('an unfinished drone is still a drone later; unfinished changes return if t
   await expect(efficiency).toHaveValue('77')
   await expect(type).toHaveValue('旋耕机')
   // The phone ends the app while the user takes a picture
-  await page.reload()
-  await expect(efficiency).toHaveValue('77')
-  await expect(question).toBeHidden()
-  await expect(app.top.getByPlaceholder('请输入价格')).toHaveValue('52')
+  const restarted = await app.restart()
+  await expect(restarted.top.getByPlaceholder('请输入作业效率')).toHaveValue('77')
+  await expect(restarted.dialog).toHaveCount(0)
+  await expect(restarted.top.getByPlaceholder('请输入价格')).toHaveValue('52')
 
-  await app.relaunch('/pages/management/publishManag')
-  await expect(app.top.getByPlaceholder('请输入农机名称')).toHaveValue('植保无人机')
-  await expect(app.top.getByRole('radio', { name: '无人机' })).toBeChecked()
+  await restarted.relaunch('/pages/management/publishManag')
+  await expect(restarted.top.getByPlaceholder('请输入农机名称')).toHaveValue('植保无人机')
+  await expect(restarted.top.getByRole('radio', { name: '无人机' })).toBeChecked()
 })
 
 test('editing the price of a machine needs a new approval and changes no other field', async ({ app, page, server }) => {

@@ -21,8 +21,6 @@ export interface AppEvents {
   polygonResult: { result: string }
   /** data has changed, and all pages that listen reload it */
   refreshData: void
-  /** a form was sent; `sent` is its content as the draft held it */
-  formSent: { place: string; sent: string }
   /** id of a post that was deleted */
   postDeleted: string
   /** an operator has edited the texts of a farm work */

@@ -1,36 +1,53 @@
 import { reactive, watch } from 'vue'
+import { storage } from '@/kit/storage'
 import { me } from './me'
 
-const storageKey = 'drafts'
-/** Drafts of these forms contain identity or bank card numbers, so they are only kept in memory. */
-const memoryOnly = / papers: /
+export const draftKey = (place: string, who: string = me.id) => `${who} ${place}`
+const isOfVisitor = (key: string) => key.startsWith(draftKey('', ''))
 
-function remembered(): Map<string, string> {
+/** Some forms ask for identity or bank card numbers. And what a visitor has written must not wait for a stranger who logs in weeks later. */
+const isMemoryOnly = (key: string) => key.includes(' papers: ') || isOfVisitor(key)
+
+function stored(): Map<string, string> {
   try {
-    return new Map(JSON.parse(sessionStorage.getItem(storageKey) ?? '[]'))
+    return new Map(storage.get('drafts') || [])
   } catch {
     return new Map()
   }
 }
 
-/** What users have entered but not sent yet, by user and place. A logout deletes it; if a login expires, it waits for the same user. */
-export const drafts = reactive(remembered())
-export const draftKey = (place: string, who: string = me.id) => `${who} ${place}`
+/** the stored drafts as this window of the browser knows them */
+let known = stored()
 
-// Cheap phones end the app while the camera is open, so drafts are also kept in the session storage
-watch(drafts, () => {
-  try {
-    sessionStorage.setItem(storageKey, JSON.stringify([...drafts].filter(([key]) => !memoryOnly.test(key))))
-  } catch {
-    // Without session storage the drafts last until the app ends
+/**
+ * What users have entered but not sent yet, by user and place. Phones end the app whenever they need memory, so it is stored. A logout deletes it;
+ * if a login expires, it waits for the same user.
+ */
+export const drafts = reactive(new Map(known))
+
+/** All windows share the storage: stores what has changed in this one, and takes over what others have written, sent or deleted. */
+function synchronise() {
+  const all = stored()
+  let hasChanged = false
+  for (const key of new Set([...known.keys(), ...all.keys(), ...drafts.keys()])) {
+    if (isMemoryOnly(key)) continue
+    const isOwnChange = drafts.get(key) !== known.get(key)
+    hasChanged ||= isOwnChange
+    const [from, to] = isOwnChange ? [drafts, all] : [all, drafts]
+    const text = from.get(key)
+    if (text === undefined) to.delete(key)
+    else to.set(key, text)
   }
-})
+  known = all
+  // What was only taken over may have changed again in the other window
+  if (hasChanged) storage.set('drafts', [...all])
+}
+watch(drafts, synchronise)
+window.addEventListener('storage', ({ key }) => key === 'drafts' && synchronise())
 
-const isOfVisitor = (key: string) => key.startsWith(draftKey('', ''))
-
-/** Deletes what was entered by users who were logged in. What a visitor has entered since belongs to whoever logs in next. */
-export function forgetUserDrafts() {
-  for (const key of [...drafts.keys()]) if (!isOfVisitor(key)) drafts.delete(key)
+/** Deletes what was entered by users before `next`. What a visitor has entered since belongs to whoever logs in next. */
+export function forgetUserDrafts(next = '') {
+  for (const key of [...drafts.keys()]) if (!isOfVisitor(key) && !key.startsWith(draftKey('', next))) drafts.delete(key)
 }
 
 // After a login the drafts of the visitor belong to the user

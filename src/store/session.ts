@@ -35,16 +35,16 @@ let leftHere = ''
 /** The user whose work the pages and drafts of this window hold. */
 const owner = () => me.id || leftHere || storage.get('leftBy')
 
-/** Deletes the unfinished work that only this window knows. */
-function clearWindow() {
+/** Deletes the unfinished work of this window that doesn't belong to the `next` user. */
+function clearWindow(next?: string) {
   leftHere = ''
-  forgetUserDrafts()
+  forgetUserDrafts(next)
   useUserStore().$patch({ reqData: '', checkRadio: '', isShareUrl: '', orderTab: 0, farmproduceid: '0', farmtitle: '', searchValue: '' })
 }
 
-function clearUnfinished() {
+function clearUnfinished(next?: string) {
   storage.remove(...unfinishedKeys, 'leftBy')
-  clearWindow()
+  clearWindow(next)
 }
 
 /** Closes whatever shows data of the previous user, also open questions, whose answers would act in the name of the next one. */
@@ -63,7 +63,7 @@ export function takeOverLogin() {
   // Answers to earlier logins in this window no longer count
   startLoginChange()()
   if (isStoredByOther()) {
-    clearWindow()
+    clearWindow(newest.id)
     restartAt('/pages/kbot/pop')
   }
   updateMe(newest)
@@ -78,6 +78,7 @@ export function logOut() {
   if (isStoredByOther() && takeOverLogin()) return
   forgetMe()
   clearUnfinished()
+  storage.remove('drafts')
   drafts.clear()
   restartAt('/pages/index/index')
 }
@@ -85,11 +86,9 @@ export function logOut() {
 /** Called when the server no longer accepts the token. Clears the storage, but keeps unfinished work in case the same user logs in again. */
 export function expireLogin() {
   leftHere = owner()
-  const unfinished = [...unfinishedKeys, ...moneyKeys].map(key => [key, storage.get(key)] as const).filter(([, value]) => value)
-  storage.clear()
+  storage.clear(...unfinishedKeys, ...moneyKeys, 'drafts')
   updateMe({ token: '' })
   if (leftHere) storage.set('leftBy', leftHere)
-  for (const [key, value] of unfinished) storage.set(key, value)
 }
 
 /** Called at a login: deletes the unfinished work of the previous user if that was somebody else. Returns whether it was. */
@@ -97,6 +96,6 @@ export function clearIfOtherUser(userId: string) {
   const previous = owner()
   storage.remove('leftBy')
   if (!previous || previous === userId) return false
-  clearUnfinished()
+  clearUnfinished(userId)
   return true
 }

@@ -1,7 +1,7 @@
 import { computed, type MaybeRefOrGetter, nextTick, type Ref, toValue, watch } from 'vue'
 import { hasFile } from '@/device/files'
 import { fieldsWith } from '@/domain/fields'
-import { emitAppEvent, onAppEvent, untilOnTop, usePage } from '@/kit'
+import { untilOnTop, usePage } from '@/kit'
 import dialogBox from '@/kit/dialogBox.vue'
 import { showOverlay } from '@/kit/overlay'
 import { usePageEntry } from '@/kit/page'
@@ -144,16 +144,17 @@ export function useFormDraft(place: string, fields: Record<string, Ref>, record?
     kept = asText()
     // The user may have left the form before the answer, opened it again and changed something
     if (draft.value === sent) draft.value = kept
-    emitAppEvent('formSent', { place, sent })
   }
-  // Who leaves a new form before the answer and opens it again finds the old text, and would send it twice
-  onAppEvent('formSent', other => {
-    if (!isNew || !kept || other.place !== place || other.sent !== kept) return
-    for (const [name, value] of Object.entries(stored!)) fields[name]!.value = value ? JSON.parse(value) : undefined
-    void nextTick(() => {
-      entered = {}
-      keep()
-    })
+  // A new form can be open twice, here or in another window, with the same text. Once one of them has sent it, the other must not send it again
+  watch(draft, text => {
+    if (text || !isNew || !kept) return
+    entered = {}
+    kept = ''
+    const initial = stored!
+    // What the fields get now is no input
+    stored = undefined
+    for (const [name, value] of Object.entries(initial)) fields[name]!.value = value ? JSON.parse(value) : undefined
+    void nextTick(() => (stored = initial))
   })
   function noteSaved() {
     const now = current()

@@ -1,3 +1,4 @@
+// @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { Failed, Refused } from '@/kit/outcome'
 import { overlays } from '@/kit/overlay'
@@ -35,6 +36,17 @@ test.each([
   // The user may write the same again
   await attempt()
   expect(send).toHaveBeenCalledTimes(attempts + 1)
+})
+
+test('after a day, the same content means a new record', async () => {
+  const send = vi.fn(() => Promise.resolve('发布成功')).mockRejectedValueOnce(new Failed())
+  const find = vi.fn(async (terms: string) => ({ answer: '已发布', terms }))
+  const attempt = () => sendOnce('farm work', '收玉米', send, find)
+  await expect(attempt()).rejects.toThrow(Failed)
+  vi.advanceTimersByTime(24 * 3_600_000)
+  expect(await attempt()).toBe('发布成功')
+  expect(find).not.toHaveBeenCalled()
+  expect(drafts.size).toBe(0)
 })
 
 test.each([

@@ -7,6 +7,9 @@ import { useDraft } from './draft'
 /** The requests of attempts that run or have got no answer. Each can be ended, once it's known what has become of it. */
 const requests = new Map<string, 'running' | Failed['endRequest']>()
 
+/** After this time, in ms, the same content means a new order or post. */
+const attemptLifetime = 86_400_000
+
 /** A phone's clock may differ from the server's by this much, in minutes. */
 const clockError = 5
 
@@ -51,8 +54,12 @@ export async function sendOnce<S, T>(
   const keyOf = (attempt: string) => `${writer} ${name} ${attempt}`
   // Kept like a draft, because a phone may end the app before the answer arrives: what was sent without an answer, as JSON, and when first
   const draft = useDraft(`unanswered ${name}`, writer)
-  const unanswered = (): Record<string, number> => JSON.parse(draft.value || '{}')
-  const note = (attempt: string, firstSent?: number) => void (draft.value = JSON.stringify({ ...unanswered(), [attempt]: firstSent }))
+  const unanswered = (): Record<string, number> => Object.fromEntries(
+    Object.entries<number>(JSON.parse(draft.value || '{}')).filter(([, firstSent]) => Date.now() - firstSent < attemptLifetime))
+  function note(attempt: string, firstSent?: number) {
+    const all = JSON.stringify({ ...unanswered(), [attempt]: firstSent })
+    draft.value = all === '{}' ? '' : all
+  }
   function settle(attempt: string) {
     note(attempt)
     requests.delete(keyOf(attempt))
