@@ -1,4 +1,4 @@
-import { expect, waitForTransition, test } from './journey'
+import { expect, test, touchScreen, waitForTransition } from './journey'
 
 test('the start page opens the assistant after three seconds', async ({ app, page }) => {
   // With a running clock a slow machine would miss the countdown
@@ -127,6 +127,33 @@ test('quick back presses close one page each and never leave the app', async ({ 
   await expect.poll(app.address).toContain('/pages/setup/setup')
   await expect(page.locator('.page')).toHaveCount(2)
   await page.evaluate(() => history.go(-2))
+  await expect.poll(app.address).toBe('/pages/mine/mine')
+})
+
+test('without a web page before the app, a back press on the home page ends it, also as a gesture, which begins like a touch', async ({ app, page, server }) => {
+  const browser = await page.context().newCDPSession(page)
+  /** How many entries of the browser's history lie below the present one. At the lowest one, the phone ends the app. */
+  const entriesBelow = async () => (await browser.send('Page.getNavigationHistory')).currentIndex
+  await page.goto(`${server.address}/inbox`)
+  await browser.send('Page.resetNavigationHistory')
+  await page.evaluate(address => location.replace(address), `${server.address}/#/pages/mine/mine`)
+  await page.getByLabel('穗灵儿').click()
+  await expect.poll(app.address).toBe('/pages/kbot/pop')
+  await app.back()
+  await expect.poll(app.address).toBe('/pages/mine/mine')
+  expect(await entriesBelow()).toBeGreaterThan(0)
+  await app.back()
+  await expect.poll(entriesBelow).toBe(0)
+  const finger = await touchScreen(page)
+  await finger.press(2, 400)
+  await finger.cancel()
+  await page.waitForTimeout(300)
+  expect(await entriesBelow()).toBe(0)
+
+  // A page that a notification opens then still closes first
+  await page.evaluate(() => navigator.serviceWorker.dispatchEvent(new MessageEvent('message', { data: '/pages/setup/setup' })))
+  await expect.poll(app.address).toBe('/pages/setup/setup')
+  await app.back()
   await expect.poll(app.address).toBe('/pages/mine/mine')
 })
 

@@ -74,14 +74,22 @@ async function onPopState({ state }: PopStateEvent) {
   showAddress()
   clearTimeout(returnTimer)
   // Returning to the highest entry now would cancel a quick second press. The next touch does it, unless the entries run out before
-  if (current < 2) returnTimer = setTimeout(returnToHighest, 100)
+  if (presses > 0 && current < 2) returnTimer = setTimeout(returnToHighest, 100)
 }
 
-/** Returns to the web page that the browser showed before the app. Without such a page the app stays open. */
+/**
+ * Returns to the web page that the browser showed before the app. Without such a page, the next back press ends the app: an installed app, or a
+ * browser inside another one, closes at the lowest entry.
+ */
 export function leaveApp() {
+  clearTimeout(returnTimer)
   history.go(-current - 1)
-  const stay = setTimeout(returnToHighest, 1000)
-  window.addEventListener('beforeunload', () => clearTimeout(stay), { once: true })
+  returnTimer = setTimeout(() => {
+    // `history.go(0)` would reload the app
+    if (current) history.go(-current)
+    current = 0
+  }, 200)
+  window.addEventListener('beforeunload', () => clearTimeout(returnTimer), { once: true })
 }
 
 /** Opens the page in the address line, or else the entry page. `onBack` returns false if a back press has to leave the app. */
@@ -92,7 +100,12 @@ export function startHistory(onBack: () => boolean) {
   current = place ?? 0
   addSpareEntries()
   window.addEventListener('popstate', onPopState)
-  window.addEventListener('pointerdown', returnToHighest, true)
-  onStep(showAddressSoon)
+  // A back gesture begins like a touch, and is cancelled then
+  window.addEventListener('pointerup', returnToHighest, true)
+  onStep(() => {
+    // A page that opens by itself, such as that of a notification, must close at the next back press instead of the app
+    if (!current) returnToHighest()
+    showAddressSoon()
+  })
   reLaunch(isPage(location.hash) ? location.hash : `/${entryPage}`)
 }
