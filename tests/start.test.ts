@@ -58,6 +58,13 @@ test('the home page works without any offers', async ({ app, page }) => {
   await expect.poll(app.address).toContain('machinery')
 })
 
+test('if the first styles get lost on the way, the app asks for them again', async ({ app, page }) => {
+  const [styles] = /assets\/index-[\w-]+\.css/.exec(readFileSync('dist/index.html', 'utf8'))!
+  await page.route(`**/${styles}`, route => route.abort(), { times: 2 })
+  await app.start('/pages/index/index')
+  await expect(page.locator('.phone')).toHaveCSS('position', 'fixed')
+})
+
 test('the assistant shows a network error if its code fails to load, and opens after a reload', async ({ app, page }) => {
   await page.route(/\/assets\/(conversation|answers)-/, route => route.abort())
   await app.setLogin('worker')
