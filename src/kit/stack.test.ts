@@ -62,7 +62,7 @@ describe('the page stack', () => {
     expect(paths()).toEqual(left)
   })
 
-  it.each([['/pages/login/login', 3], ['/pages/order/order', 2]] as const)('a page below %s opens another one only if the login has come between', async (above, count) => {
+  it.each([['/pages/login/login', 3], ['/pages/login/alipay', 3], ['/pages/order/order', 2]] as const)('a page below %s opens another one only if the login has come between', async (above, count) => {
     const covered = stepsFrom(topPage.value)
     await walk(() => navigateTo(above), () => covered.navigateTo('/pages/setup/setup'))
     expect(paths()).toHaveLength(count)

@@ -104,15 +104,16 @@ export async function untilOnTop(entry: OpenPage) {
 type Step = <Address extends PageAddress>(address: Address, ...[handover]: HandoverTo<Address>) => void
 
 // Late code of pages that are closed or covered must not disturb the user. A closed page can't navigate at all. A covered page opens nothing above
-// the one that the user has gone on to, unless that is the login page, which is about to close, and closes only itself. A page of a hidden tab can't
+// the one that the user has gone on to, unless that belongs to the login, which is about to close, and closes only itself. A page of a hidden tab can't
 // close anything.
 const gone = (from?: OpenPage) => from && !stack.includes(from)
 const covered = (from?: OpenPage) => from && from !== topPage.value
+const loginPages = [loginPage, 'pages/login/alipay']
 
 /** Steps that the page `from` takes, or a module without a page. */
 export function stepsFrom(from?: OpenPage) {
   function navigateTo(address: string, handover?: Handover) {
-    if (from && (!isLive(from) || (covered(from) && topPage.value!.path !== loginPage))) return
+    if (from && (!isLive(from) || (covered(from) && !loginPages.includes(topPage.value!.path)))) return
     const entry = createEntry(address, handover)
     enqueue(() => stack.push(entry))
   }
