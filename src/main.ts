@@ -25,6 +25,7 @@ window.addEventListener('unhandledrejection', event => {
 
 window.addEventListener('vite:preloadError', ({ payload }) => void explainMissingCode(payload))
 
+simulateTouches()
 watchTaps()
 document.addEventListener('focusin', limitText)
 document.addEventListener('input', cleanNumber, { capture: true })
@@ -32,7 +33,5 @@ document.addEventListener('compositionend', enterNumber)
 document.addEventListener('keydown', checkEnter, { capture: true })
 // `error` events don't bubble
 document.addEventListener('error', showOwnCopy, { capture: true })
-
-simulateTouches()
 
 app.mount('#app')

@@ -193,6 +193,40 @@ test('quick taps on the next value of a wheel turn it each time', async ({ app }
   await expect(chosen).toContainText(String(year + 2))
 })
 
+test('a wheel that is stopped beside its middle, and held to be read, keeps the value that it shows', async ({ app, page }) => {
+  await keepClicksBack(page)
+  await app.setLogin('farmer')
+  await app.start('/pages/farmWork/farmWork')
+  await pressSlowly(app.top.getByText('开始时间').first())
+  const column = app.top.locator('.van-picker-column').first()
+  await expect(column).toBeVisible()
+  // In the browser, because a slow test machine would swipe too slowly to set the wheel rolling
+  const [read, taken] = await column.evaluate(async wheel => {
+    const { x, y, width, height } = wheel.getBoundingClientRect()
+    const [left, middle] = [x + width / 2, y + height / 2]
+    const wait = (time: number) => new Promise(resolve => setTimeout(resolve, time))
+    const send = (type: string, clientY: number) => {
+      const target = document.elementFromPoint(left, middle + 50)!
+      const touch = new Touch({ identifier: 1, target, clientX: left, clientY })
+      target.dispatchEvent(new TouchEvent(type, { bubbles: true, cancelable: true, touches: type === 'touchend' ? [] : [touch], changedTouches: [touch] }))
+    }
+    send('touchstart', middle + 50)
+    for (const distance of [10, 25, 40]) {
+      await wait(10)
+      send('touchmove', middle + 50 - distance)
+    }
+    send('touchend', middle + 10)
+    await wait(200)
+    send('touchstart', middle + 50)
+    await wait(600)
+    const shown = document.elementFromPoint(left, middle)!.textContent
+    send('touchend', middle + 50)
+    await wait(500)
+    return [shown, wheel.querySelector('[class*=selected]')!.textContent]
+  })
+  expect(taken).toBe(read)
+})
+
 test('a finger that scrolls slowly from "+" adds nothing', async ({ app, page }) => {
   await app.setLogin('farmer')
   await app.start('/pages/farmWork/farmWork')
@@ -224,6 +258,44 @@ test('a slow press closes a picture, also one of the mouse', async ({ app, page,
     else await pressSlowly(picture)
     await expect(picture).toHaveCount(0)
   }
+})
+
+test('an enlarged picture can be moved slowly without closing', async ({ app, page, server }) => {
+  const { id } = (await server.records('works')).find(one => one.workplacePhoto && one.farmState === WorkState.published)
+  const picture = page.locator('.van-image-preview__image')
+  await app.start(`/pages/farming/farming?id=${id}`)
+  await app.top.locator('.photos > div').first().click()
+  await page.waitForTimeout(800)
+  for (let tap = 0; tap < 2; tap++) await page.touchscreen.tap(180, 400)
+  await expect(picture).toHaveAttribute('style', /matrix\(2/)
+  await page.waitForTimeout(800)
+  const finger = await touchScreen(page)
+  await finger.press(180, 400)
+  for (const distance of [3, 6, 10]) {
+    await page.waitForTimeout(100)
+    await finger.move(180 + distance, 400)
+  }
+  await finger.lift()
+  await page.waitForTimeout(500)
+  await expect(picture).toHaveCount(1)
+  await pressSlowly(picture)
+  await expect(picture).toHaveCount(0)
+})
+
+test('a click counts that an iPhone sends although the finger has slipped on the button', async ({ app }) => {
+  await app.setLogin('farmer')
+  await app.start('/pages/setup/general')
+  const offers = app.top.getByRole('switch', { name: '允许推荐' })
+  await expect(offers).toBeChecked()
+  await offers.evaluate(target => {
+    const { x, y } = target.getBoundingClientRect()
+    for (const [type, distance] of [['touchstart', 0], ['touchmove', 20], ['touchend', 20]] as const) {
+      const touch = new Touch({ identifier: 1, target, clientX: x + 5 + distance, clientY: y + 5 })
+      target.dispatchEvent(new TouchEvent(type, { bubbles: true, cancelable: true, touches: type === 'touchend' ? [] : [touch], changedTouches: [touch] }))
+    }
+    target.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true, detail: 1, clientX: x + 25, clientY: y + 5 }))
+  })
+  await expect(offers).not.toBeChecked()
 })
 
 test('a chat list that is pulled down slowly doesn\'t offer to delete a chat', async ({ app, page }) => {

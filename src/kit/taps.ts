@@ -1,24 +1,29 @@
 let lastScroll = { time: -Infinity, area: document as Node }
 
 /**
- * The touch that comes before the next click. It is no tap if the finger stops a rolling list, or zooms a map together with another one, and
- * none once the finger has moved away, also if it comes back.
+ * The touch that comes before the next click. It is no tap if the finger stops a rolling list or wheel, or zooms a map together with another one,
+ * and none once the finger has moved away, also if it comes back.
  */
-let press: { time: number; x: number; y: number; byFinger: boolean; mayTap: boolean; hasMoved: boolean } | undefined
+let press: { time: number; x: number; y: number; byFinger: boolean; mayTap: boolean; moved: number } | undefined
 function notePress(event: TouchEvent) {
   const { timeStamp: time, touches, changedTouches, target } = event
   const { clientX: x, clientY: y } = changedTouches[0]!
-  const stopsList = time - lastScroll.time < 100 && lastScroll.area.contains(target as Node)
+  const wheel = (target as Element).closest('.van-picker-column')?.firstElementChild
+  const stops = (time - lastScroll.time < 100 && lastScroll.area.contains(target as Node)) || !!wheel?.getAnimations?.().length
   // A mouse simulates touches, but clicks after any press
-  press = { time, x, y, byFinger: event instanceof UIEvent, mayTap: touches.length === 1 && !stopsList, hasMoved: false }
+  press = { time, x, y, byFinger: event instanceof UIEvent, mayTap: touches.length === 1 && !stops, moved: 0 }
 }
 function noteMove({ changedTouches }: TouchEvent) {
   const { clientX, clientY } = changedTouches[0]!
-  if (press && Math.hypot(clientX - press.x, clientY - press.y) >= 15) press.hasMoved = true
+  if (press) press.moved = Math.max(press.moved, Math.hypot(clientX - press.x, clientY - press.y))
 }
 
-/** How long the finger that is lifted now has pressed one place, in milliseconds. */
-export const pressTime = ({ timeStamp }: TouchEvent) => (press?.mayTap && !press.hasMoved ? timeStamp - press.time : 0)
+/** How long the finger that is lifted now has pressed one place, in milliseconds. It may tremble by this many px. */
+export function pressTime(event: TouchEvent, tremble = 15) {
+  // Some browsers leave out small moves, but not where the finger was lifted
+  noteMove(event)
+  return press?.mayTap && press.moved < tremble ? event.timeStamp - press.time : 0
+}
 
 /** What lies at this point, and what it says, also to people who can't see it. On a wheel, each tap means the next value, so all its values are one. */
 function lookAt(x: number, y: number) {
@@ -52,10 +57,8 @@ function dropStrayTap(event: MouseEvent) {
   // `timeStamp` is when the tap happened, which a slow phone reports late
   const { clientX: x, clientY: y, timeStamp: time } = event
   const begin = press?.byFinger ? press.time : time
-  // Phones send no click after a swipe, but a mouse does
-  const isSwipe = press?.hasMoved
   press = undefined
-  if (isSwipe || isStray(begin, x, y)) {
+  if (isStray(begin, x, y)) {
     event.preventDefault()
     event.stopImmediatePropagation()
   } else {
