@@ -170,6 +170,7 @@ test('on a slow line, each machine gets the price that the owner has entered for
   await app.top.getByRole('textbox').fill('31')
   const release = await app.holdRequests('**/queryById*')
   await app.tap('确定')
+  await app.back()
   await tractor.getByText('修改价格').click()
   await app.top.getByRole('textbox').fill('88')
   release()
@@ -179,6 +180,23 @@ test('on a slow line, each machine gets the price that the owner has entered for
   await expect(harvester).toContainText('￥31')
   const prices = (await server.records('machines')).filter(one => [31, 88].includes(Number(one.rentalUnitPrice))).map(one => one.machineryName)
   expect(prices.sort()).toEqual(['2204大马力拖拉机', '4LZ-8自走式小麦收割机'])
+})
+
+test('a price that could not be sent stays in its field, to be sent again', async ({ app, page }) => {
+  await app.setLogin('driver')
+  await app.start(list)
+  const harvester = app.top.locator('article', { hasText: '4LZ-8自走式小麦收割机' })
+  await harvester.getByText('暂停接单', { exact: true }).click()
+  await harvester.getByText('修改价格').click()
+  const price = app.top.getByRole('textbox')
+  await price.fill('31')
+  await page.route('**/agriculturalMachineryInformation/edit', route => route.abort(), { times: 1 })
+  await app.tap('确定')
+  await expect(app.toast).toHaveText('暂无网络连接')
+  await expect(price).toHaveValue('31')
+  await app.tap('确定')
+  await expect(harvester).toContainText('￥31')
+  await expect(price).toBeHidden()
 })
 
 test('an unfinished drone is still a drone later; unfinished changes return if the owner wants to go on, and don\'t undo a price that was set since', async ({ app, page }) => {

@@ -54,6 +54,22 @@ test('the switch of a well is on after its pump has started, even if the user wa
   await expect(pumpSwitch).toBeChecked()
 })
 
+test('if a pump could not be started without a network, the amount is still there to be sent again', async ({ app, page }) => {
+  await app.setLogin('farmer')
+  await app.start(wellsPage)
+  await pump(app, '青禾村1号机井').click()
+  const amount = app.top.getByPlaceholder('请输入预支付金额')
+  await amount.fill('20')
+  await page.context().setOffline(true)
+  await app.tap('确认')
+  await expect(app.toast).toHaveText('暂无网络连接')
+  await expect(amount).toHaveValue('20')
+  await page.context().setOffline(false)
+  await app.tap('确认')
+  await expect(pump(app, '青禾村1号机井')).toBeChecked()
+  await expect(amount).toBeHidden()
+})
+
 test('if a pump does not react, its switch stays as it was, and only a failed start shows a message', async ({ app, page }) => {
   await page.route('**/remoteSwitchEquipment', route => route.fulfill({ json: { success: true, code: 200, result: '' } }))
   await page.clock.install()
