@@ -1,3 +1,4 @@
+import type { Locator } from '@playwright/test'
 import { Sex } from '../src/domain/user'
 import { people, type Person } from '../server/seed/users'
 import { type App, expect, test, type LocalServer } from './journey'
@@ -105,5 +106,35 @@ for (const [name, { who, records, isIt, address, button, changes, saved }] of Ob
       expect(await (await answer).json()).toMatchObject({ success: true })
     }
     expect(await stored()).toMatchObject(saved)
+  })
+}
+
+const lists: { name: string; who: Person; address: string; text: string; ask?: (row: Locator) => Promise<unknown> }[] = [
+  { name: 'post that operators manage', who: 'operator', address: '/pages/nongyouCircle/nongyouCircleManage', text: '玉米收割机下地试了试' },
+  {
+    name: 'machine that operators manage', who: 'operator', address: '/pages/agriculturalMachinery/index', text: '40升植保无人机',
+    async ask(row) {
+      await row.getByText('更多').click()
+      await row.page().locator('menu').getByText('删除', { exact: true }).click()
+    },
+  },
+  { name: 'product', who: 'shopkeeper', address: '/pages/agriculturalMaterialManagement/agriculturalMaterialManagement', text: '尿素 含氮46%' },
+  { name: 'own post', who: 'farmer', address: '/pages/nongyouCircle/nongyouCircle', text: '自家的面粉' },
+]
+
+for (const { name, who, address, text, ask = (row: Locator) => row.getByRole('button', { name: '删除', exact: true }).click() } of lists) {
+  test(`two phones delete the same ${name}, and it leaves both lists`, async ({ openPhone }) => {
+    const phones = [await openPhone(who), await openPhone(who)]
+    const rowOn = ({ top }: App) => top.locator('article', { hasText: text })
+    for (const phone of phones) {
+      await phone.start(address)
+      await ask(rowOn(phone))
+    }
+    for (const phone of phones) {
+      await phone.tap('确定')
+      await expect(rowOn(phone)).toHaveCount(0)
+      await expect(phone.top.getByText('确定', { exact: true })).toBeHidden()
+    }
+    await expect(phones[1]!.toast).toHaveText(/没有找到|已被删除/)
   })
 }

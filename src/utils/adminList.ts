@@ -9,6 +9,7 @@ export function useAdminList<T extends { id: string }, F extends object>(noFilte
   const filter = shallowRef(noFilter)
   const list = useSearchedList<T, F>(() => filter.value, ask, { ends: 'short' })
   const shown = computed(() => list.shown.value ?? noFilter)
+  const find = (id?: string) => list.items.value.find(one => one.id === id)
   onShow(list.refresh)
 
   return {
@@ -28,7 +29,12 @@ export function useAdminList<T extends { id: string }, F extends object>(noFilte
       return false
     },
     /** Returns the record in its current state. It may be newer than the one that the user has tapped. */
-    find: (id?: string) => list.items.value.find(one => one.id === id),
+    find,
+    /** Reloads the list first. Another operator may have deleted the record. */
+    async findAgain({ id }: { id: string }) {
+      await list.refresh()
+      return find(id)
+    },
     drop: (id: string) => list.drop(one => one.id === id),
   }
 }

@@ -15,5 +15,5 @@ export function useOnePost() {
   void post.load()
   // Sent when the author has edited the post
   onAppEvent('refreshData', post.load)
-  return { post, actions: usePostActions(() => post.value.value) }
+  return { post, actions: usePostActions(() => post.value.value, post.load) }
 }

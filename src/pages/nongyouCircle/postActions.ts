@@ -20,9 +20,9 @@ import type { ShownPost } from './posts'
 
 /**
  * What users can do with posts and their comments: like, comment, report, share, delete. `postPopups` draws the popups.
- * The page passes `findPost`, because its posts may have been reloaded before a response arrives.
+ * The page passes `findPost`, because its posts may have been reloaded before a response arrives, and `reload`, which loads them again.
  */
-export function usePostActions(findPost: (id: string) => ShownPost | undefined) {
+export function usePostActions(findPost: (id: string) => ShownPost | undefined, reload: () => Promise<unknown>) {
   const page = usePage()
 
   /** id of the post whose menu is open */
@@ -146,6 +146,9 @@ export function usePostActions(findPost: (id: string) => ShownPost | undefined) 
     close()
     showToast(message, { duration: 800 })
     if (!commentOn) emitAppEvent('postDeleted', id)
+  }, async ({ id, commentOn }) => {
+    await reload()
+    return commentOn ? findPost(commentOn)?.commentList.find(one => one.id === id) : findPost(id)
   })
 
   async function sendReport(reason: string, reportContent: string) {
