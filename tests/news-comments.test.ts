@@ -37,6 +37,19 @@ test('a comment can be replied to, and its author can delete the reply of anothe
   expect((await server.records('newsComments')).filter(one => one.commentContent === '我家也是')).toEqual([])
 })
 
+test('replies that were opened in place of others, which were still loading, can be left for those again', async ({ app, server }) => {
+  const [{ id }] = await server.records('news')
+  await app.start(`/pages/textual/textual?id=${id}`)
+  const threads = app.top.locator('.talk').filter({ has: app.page.locator('.more, .answers') })
+  const openReplies = (index: number) => threads.nth(index).locator('.more').click()
+  const release = await app.holdRequests('**/queryCommentLikeSonInfo*')
+  for (const index of [0, 1]) await openReplies(index)
+  release()
+  await expect(threads.nth(1).locator('.answers')).toBeVisible()
+  await openReplies(0)
+  await expect(threads.nth(0).locator('.answers')).toBeVisible()
+})
+
 test('a comment that fails to send stays in the field, and of four replies three are shown at first', async ({ app, page, context, server }) => {
   const [{ id }] = await server.records('news')
   await app.start(`/pages/textual/textual?id=${id}`)

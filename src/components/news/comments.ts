@@ -19,10 +19,11 @@ export function useComments(newsId: string, reload: () => Promise<unknown>) {
   /** the comment whose replies are shown, all of them if `isWhole` */
   const expanded = ref<{ id: string; replies: InformationComment[]; isWhole: boolean }>()
   const newest = newestOnly()
+  // Not locked, because it doesn't finish if the user opens the replies to another comment meanwhile
   const expand = useAction(async (id: string, isWhole: boolean) => {
     const replies = await newest(queryCommentLikeSonInfo({ newsId, parentId: id }))
     expanded.value = { id, replies, isWhole }
-  }, 'each')
+  }, 'none')
 
   /** id of the comment whose menu is open */
   const openMenu = ref('')
