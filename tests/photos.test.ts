@@ -1,3 +1,5 @@
+import type { Locator } from '@playwright/test'
+import { people } from '../server/seed/users'
 import { type App, expect, smallPhoto, test } from './journey'
 
 /** Makes a photo with as many details as leaves have. `turned` is one that the camera took upright, and stored lying on its side. */
@@ -62,3 +64,52 @@ test('a form waits for the photos that were just picked, also while others arriv
   await expect(app.toast).toHaveText('提交成功')
   expect((await server.records('reports'))[0].fileAddress.split(',')).toHaveLength(4)
 })
+
+const upload = '**/sys/common/upload'
+const places: Record<string, { address: string; pick: (app: App) => Promise<unknown>; shown: (app: App) => Locator; enlarges?: true }> = {
+  'a form': {
+    address: '/pages/secure/tip/tip?id=77',
+    pick: app => app.pickFiles(app.top.getByLabel('添加图片'), [smallPhoto]),
+    shown: app => app.top.locator('figure:not(.under-way) img'),
+    enlarges: true,
+  },
+  'a chat': {
+    address: `/pages/chatPages/chatPersonal/chatPersonal?toUser=${people.shopkeeper.id}`,
+    async pick(app) {
+      await app.top.getByLabel('更多').click()
+      await app.pickFiles(app.top.getByText('相册', { exact: true }), [smallPhoto], '从相册选择')
+      await expect(app.top.getByText('上传中')).toBeHidden()
+    },
+    shown: app => app.top.getByAltText('图片'),
+    enlarges: true,
+  },
+  'the profile': {
+    address: '/pages/setup/account',
+    pick: app => app.pickFiles(app.top.getByText('头像'), [smallPhoto]),
+    shown: app => app.top.getByAltText('我的头像'),
+  },
+  'the photo recognition': {
+    address: '/pages/photoRecognition/photoRecognition',
+    pick: app => app.pickFiles(app.top.getByLabel('从相册选择'), [smallPhoto]),
+    shown: app => app.top.getByAltText('拍摄的照片'),
+  },
+}
+
+for (const [place, { address, pick, shown, enlarges }] of Object.entries(places)) {
+  test(`${place} shows a photo that was just uploaded without downloading it`, async ({ app, page }) => {
+    await app.setLogin('farmer')
+    await app.start(address)
+    const answer = page.waitForResponse(upload)
+    const downloads: string[] = []
+    page.on('request', request => request.resourceType() === 'image' && downloads.push(new URL(request.url()).pathname))
+    await pick(app)
+    const { message: path } = await (await answer).json()
+    await expect(shown(app)).toHaveAttribute('src', new RegExp(`${path}$`))
+    await expect(shown(app)).toHaveJSProperty('naturalWidth', 1)
+    if (enlarges) {
+      await shown(app).click()
+      await expect(page.locator('.van-image-preview img')).toHaveJSProperty('naturalWidth', 1)
+    }
+    expect(downloads).not.toContain(`/files${path}`)
+  })
+}

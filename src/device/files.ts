@@ -32,6 +32,12 @@ export function fileAt(path: string): File {
 const uploaded = new Map<string, string>()
 export const rememberUpload = (address: string, path: string) => void uploaded.set(address, path)
 
+/**
+ * Returns this phone's own copy of a file that was just uploaded. As `srcset` of an image, it saves the user the download: browsers prefer it to
+ * `src`, which stays the address on the server.
+ */
+export const ownCopy = (address: string) => uploaded.get(address)
+
 /** Handles `error` events: on a weak signal, a photo that the user has just uploaded would look lost. */
 export function showOwnCopy(event: Event) {
   const { target } = event
