@@ -73,6 +73,17 @@ test('land that a farmer publishes can be found by others until it is cancelled'
   await expect(app.top.getByText(title)).toHaveCount(0)
 })
 
+test('land to exchange reads "互换", also where the server calls it "呼唤"', async ({ app }) => {
+  await app.start('/pages/landRent/landRent')
+  await app.tap('流转方式')
+  await app.top.locator('.van-picker-column').getByText('互换', { exact: true }).click()
+  await app.tap('确认')
+  await expect(app.top.getByRole('button', { name: '流转方式 互换' })).toBeVisible()
+  await app.top.getByRole('link', { name: /^互换\d+亩/ }).first().click()
+  await expect(app.top.getByText('互换', { exact: true })).toHaveCount(2)
+  await expect(app.top.getByText('呼唤')).toHaveCount(0)
+})
+
 test('a refused land form keeps the typed text and can be sent again', async ({ app }) => {
   await openForm(app)
   await app.tap('立即发布')

@@ -1,6 +1,6 @@
 /* Reads the fields of a land lease from what the owner has said or written. */
 
-import { landTypes, type LandLease, transferTypes } from '../../src/domain/landLease'
+import { landTypes, type LandLease, transferText, transferTypes } from '../../src/domain/landLease'
 import { multiply } from '../../src/domain/money'
 import { cutText } from './cutText'
 import { spokenNumber as number, toNumber } from './number'
@@ -43,7 +43,7 @@ export function readLease(words: string) {
   const transferType = firstTypeIn(words.replaceAll('合作社', ''), transferTypes, transferNames)
   const known = transferType || area || landType
   return {
-    title: known ? `${transferType}${area ? `${area}亩` : ''}${landType || '土地'}` : cutText(words.trim(), 20),
+    title: known ? `${transferText(transferType)}${area ? `${area}亩` : ''}${landType || '土地'}` : cutText(words.trim(), 20),
     landArea: area || '' as const,
     landType,
     transferType,

@@ -2,6 +2,8 @@ import type { Amount } from './money'
 
 export const landTypes = ['水田', '水浇地', '旱地', '其他耕地']
 export const transferTypes = ['转让', '出租', '转包', '合作', '入股', '呼唤', '招拍挂']
+/** What people read for a transfer type. The server calls an exchange "呼唤", a slip for "互换". */
+export const transferText = (type: string) => (type === '呼唤' ? '互换' : type)
 
 export enum LeaseState {
   published = 1,
