@@ -55,7 +55,7 @@ describe('a login by SMS code', () => {
     it('removes identity, bank card and merchant account if a stranger had added them', async () => {
       const owner = phone()
       await settle(phone())
-      expect(await codeLogin(owner)).toMatchObject({ passwordStatus: false, userInfo: { realname: '新农友' } })
+      expect(await codeLogin(owner)).toMatchObject({ passwordStatus: false, userInfo: { realname: expect.stringMatching(/^新农友[〇一二三四五六七八九]+$/) } })
       expect(await proofs(owner)).toEqual(['未认证', false, false, false])
     })
 

@@ -7,13 +7,17 @@ import { db, newId, stamp } from '../core/database'
 import type { User } from '../seed/users'
 import { acceptCode } from './sms'
 
-const defaultName = '新农友'
+/** Users are numbered from here. */
+const firstNumber = 10_000
+
+/** The number tells new users apart. It is short, because some lists cut long names, and in Chinese, because names can't have digits. */
+const defaultName = (userNum: string) => `新农友${String(Number(userNum) - firstNumber).replace(/\d/g, digit => '〇一二三四五六七八九'[Number(digit)]!)}`
 
 export function createUser(phone: string, fields: Partial<User> = {}): User {
   const { users } = db()
+  const userNum = String(1 + Math.max(firstNumber, ...users.map(one => Number(one.userNum))))
   const user: User = {
-    id: newId(), phone, username: phone, realname: defaultName, avatar: '/people/someone.svg',
-    userNum: String(1 + Math.max(10_000, ...users.map(one => Number(one.userNum)))),
+    id: newId(), phone, username: phone, realname: defaultName(userNum), avatar: '/people/someone.svg', userNum,
     password: '', sex: 0, birthday: '', userAddress: '', inviteCode: '', verified: false, recommendSwitch: 'Y', createTime: stamp(),
     ...fields,
   }
@@ -52,7 +56,7 @@ onClosing(({ user, db }) => {
 function giveToOwner(user: User) {
   const database = db()
   revokeAccess(user)
-  if (user.verified) Object.assign(user, { verified: false, realname: defaultName })
+  if (user.verified) Object.assign(user, { verified: false, realname: defaultName(user.userNum) })
   database.identities = database.identities.filter(one => one.userId !== user.id)
   database.bankCards = database.bankCards.filter(one => one.userId !== user.id)
   database.settleIns = database.settleIns.filter(one => one.createBy !== user.id)
