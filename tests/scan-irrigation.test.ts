@@ -75,6 +75,20 @@ test('a water card with a low balance starts no pump, and nobody can stop a pump
   await expect(app.toast).toHaveText('余额低于10元，请缴费!')
 })
 
+test('a user without a water card learns that at the well and before a recharge', async ({ app }) => {
+  await app.setLogin('newcomer')
+  await app.start(scanPage(1))
+  await expect(balance(app)).toContainText('--')
+  await app.tap('开始灌溉')
+  await expect(app.toast).toHaveText('您还没有水卡，请联系管理员办理')
+
+  await app.start('/pages/mine/mybalance/recharge')
+  await app.tap('200元')
+  await app.tap('立即充值')
+  await expect(app.toast).toHaveText('您还没有水卡，请联系管理员办理')
+  await expect.poll(app.address).toBe('/pages/mine/mybalance/recharge')
+})
+
 test('the app checks ten times whether a pump has started, and stops checking when the user leaves the page', async ({ app, page }) => {
   let readings = 0
   page.on('request', request => void (request.url().includes('queryDetailByMcuId') && readings++))

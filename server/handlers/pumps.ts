@@ -1,5 +1,5 @@
 import { addUp } from '../../src/domain/money'
-import { type IrrigationRun, RunState } from '../../src/domain/waterCard'
+import { type IrrigationRun, noCard, RunState } from '../../src/domain/waterCard'
 import { type Call, on, refuse } from '../core/on'
 import { after, newId, stamp, type Database } from '../core/database'
 import { costOf, stopPumpsWithoutMoney, finishRun, isIrrigating, paidDuration, runAt, startPump, takeWell, wellOf } from '../rules/pumps'
@@ -12,7 +12,7 @@ import type { StoredRun } from '../seed/waterCards'
 const [startDelay, giveUpDelay] = [2500, 12_000]
 
 function openPump({ data, user, db }: Call<{ preDepositAmount?: string }>, well: StoredWell) {
-  const { cardNum } = cardOf(db, user.id) ?? refuse('您还没有水卡，请联系管理员办理')
+  const { cardNum } = cardOf(db, user.id) ?? refuse(noCard)
   if (!isSum(data.preDepositAmount)) refuse('请输入正确的预存金额')
 
   const money = Number(data.preDepositAmount)

@@ -1,4 +1,4 @@
-import { type Recharge, RechargeState, type WaterCard } from '../../src/domain/waterCard'
+import { noCard, type Recharge, RechargeState, type WaterCard } from '../../src/domain/waterCard'
 import { on, onPublic, paged, refuse } from '../core/on'
 import { newId, stamp, type Database } from '../core/database'
 import { channelFlags, receiveReport } from '../rules/payments'
@@ -19,7 +19,7 @@ on('GET payMerchantManagement/payMerchantManagement/queryIsEnterByAreaKey', ({ d
 on(`POST ${recharges}/add`, ({ data, user, db }) => {
   const { money, adminCard = '', cziphone } = data
   const owner = cziphone ? db.users.find(one => one.phone === cziphone) : user
-  const card = cardOf(db, owner?.id) ?? refuse(cziphone ? '这个手机号没有水卡，请核对' : '您还没有水卡，请联系管理员办理')
+  const card = cardOf(db, owner?.id) ?? refuse(cziphone ? '这个手机号没有水卡，请核对' : noCard)
   if (!db.irrigationAreas.some(one => one.areaKey === adminCard)) refuse('没有这个区域号，请核对')
   if (!isSum(money)) refuse('请输入正确的充值金额')
   const recharge: StoredRecharge = {

@@ -10,6 +10,8 @@ export interface WaterCard {
   areaKey?: string | null
 }
 
+export const noCard = '您还没有水卡，请联系管理员办理'
+
 export enum RunState {
   running = 1,
   finished,
