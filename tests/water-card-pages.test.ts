@@ -51,9 +51,10 @@ test('the recharges of a day in the last month can be loaded; a failed request l
   reply = undefined
   await app.tap('重新加载')
   await expect(app.toast).toHaveText('网络错误')
+  // Money that has to be paid out stays in the list after its day
   reply = [recharge]
   await app.tap('重新加载')
-  await expect(records(app)).toHaveCount(1)
+  await expect(records(app)).toContainText('06-15 08:05')
   expect(requestedDays).toEqual(['2026-06-15 00:00:00', ...Array(3).fill('2026-05-16 00:00:00')])
 })
 
