@@ -51,7 +51,7 @@ it.each([
   [25, 0, amount(30), '0.01'],
   [25, 8, rate(8), '28'],
   [25, 8.5, amount(30), '8.5'],
-  [0, 8, undefined, ''],
+  [0, 8, undefined, '0.00'],
 ])('the total of goods for %s with %s postage and the coupon %o is written "%s"', (goods, postage, coupon, text) => {
   expect(sumText(goods, postage, coupon)).toBe(text)
 })

@@ -12,9 +12,9 @@ export function sumToPay(goods: number, postage: number, coupon?: Coupon): numbe
   return postage > 0 ? addUp(Math.max(0, sum), postage) : leastToPay(sum)
 }
 
-/** The total as text; empty while the goods have no price. */
+/** The total as text. Without goods, there is no postage either. */
 export function sumText(goods: number, postage: number, coupon?: Coupon): string {
-  if (!goods) return ''
+  if (!goods) return '0.00'
   const sum = sumToPay(goods, postage, coupon)
   return postage > 0 ? String(sum) : sum.toFixed(2)
 }
