@@ -369,7 +369,7 @@ test('an order that is refused for its price and stock shows the new values in t
     agriculturalMaterialSpecificationsList: [{ ...specification, specificationUnitPrice: 30, currentInventory: 2 }],
   })
   await payButton(app).click()
-  await expect(app.toast).toContainText('库存不足')
+  await expect(app.toast).toContainText('只剩')
   const line = app.top.locator('.line')
   await expect(line).toContainText('库存只剩2件')
   await expect(line).toContainText(`￥30￥${specification.specificationUnitPrice} X2`)

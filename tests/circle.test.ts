@@ -146,7 +146,7 @@ test('a post with several pictures is visible to its author at once, and to ever
   await page.route('**/sys/common/upload', route => (++uploads === 2 ? route.abort() : route.fallback()))
   await app.top.getByLabel('发布').click()
   await app.pickFiles(app.top.getByText('相册(照片)'), ['apple', 'corn', 'garlic', 'peach'].map(name => `produce/${name}.svg`))
-  await expect(app.dialog).toContainText('文件还没有上传，是否重试？')
+  await expect(app.dialog).toContainText('照片或视频还没有传上去，要再传一次吗？')
   await app.dialog.getByText('确定').click()
   await expect.poll(app.address).toContain('/releaseNongyouCircle?images=')
   await app.top.getByPlaceholder('请输入内容').fill('四样都收了')

@@ -42,7 +42,7 @@ test('a visitor logs in and invites a worker; a refused invitation shows its rea
   await expect(app.top.getByText(`您确定要邀请${expert.name}加入${work.workTitle}农活吗？`)).toBeVisible()
   await app.back()
 
-  for (const [result, reason] of [[1000, '报名人数已满'], [1, '对方已有冲突的农活']] as const) {
+  for (const [result, reason] of [[1000, '报名人数已满'], [1, '对方已报名，或那几天有别的活']] as const) {
     await page.route('**/zidiOrderEvaluation/add', route => route.fulfill({ json: { success: true, result } }), { times: 1 })
     await app.tap('确定')
     await app.tap('同意')

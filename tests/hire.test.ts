@@ -142,7 +142,7 @@ test('a hire can no longer be cancelled once the machine is on the field, also i
   await server.requestAs('driver', 'agriculturalmachineryorders/agriculturalMachineryOrders/edit', { id, orderStatus: HireState.arrived })
   await app.tap('取消订单')
   await app.tap('确认')
-  await expect(app.toast).toHaveText('订单状态已变化，不能取消')
+  await expect(app.toast).toHaveText('订单刚有变动，现在不能取消')
   await expect(stateText(app)).toHaveText('待完成 对方已到达')
   expect(refunds).toEqual([])
 })
@@ -184,7 +184,7 @@ test('an owner who confirms the arrival for a cancelled order sees that it was c
   await server.requestAs('farmer', 'nongBankPay/merchantRefundAmount', { orderNo: id, refundType: 'AgrMachine' })
   await app.tap('确认到达')
   await app.tap('确认')
-  await expect(app.toast).toHaveText('订单状态已变化，请刷新后再试')
+  await expect(app.toast).toHaveText('订单刚有变动，页面已更新')
   await expect(stateText(app)).toHaveText('已取消')
 })
 

@@ -158,7 +158,7 @@ test('an upload that fails behind the login page offers a retry only when the us
   await expect(app.dialog).toBeHidden()
 
   await tapBackArrow(app)
-  await expect(app.dialog).toContainText('文件还没有上传，是否重试？')
+  await expect(app.dialog).toContainText('照片或视频还没有传上去，要再传一次吗？')
   await app.dialog.getByText('取消').click()
   await expect.poll(app.address).toBe('/pages/settleIn/person')
   await expect(field('银行账号')).toHaveValue('6299100020003000')
@@ -231,7 +231,7 @@ test('a photo whose upload needs a login can be uploaded again after the user ha
   await app.pickFiles(side.getByLabel('添加图片'), ['documents/id-front.svg'], '从相册选择')
   await expect.poll(app.address).toBe(loginPage)
   await tapBackArrow(app)
-  await expect(app.dialog).toContainText('文件还没有上传，是否重试？')
+  await expect(app.dialog).toContainText('照片或视频还没有传上去，要再传一次吗？')
   await app.dialog.getByText('确定').click()
   await expect(side.getByLabel('删除图片')).toBeVisible()
 })

@@ -26,7 +26,7 @@ test('photos are uploaded small and upright, and what is no photo is not taken',
   const photos = [await takePhoto(app), { name: 'broken.jpg', mimeType: 'image/jpeg', buffer: Buffer.from('not a photo') }, await takePhoto(app, { turned: true })]
   await app.top.getByLabel('发布').click()
   await app.pickFiles(app.top.getByRole('button', { name: '相册(照片)' }), photos)
-  await expect(app.dialog.getByText('1张图片打不开，请换一张')).toBeVisible()
+  await expect(app.dialog.getByText('1张图片打不开，请重新选择')).toBeVisible()
   await app.dialog.getByText('知道了').click()
   await expect.poll(app.address).toContain('releaseNongyouCircle')
   const paths: string[] = JSON.parse(new URLSearchParams(app.address().split('?')[1]).get('images')!)

@@ -132,7 +132,7 @@ test('a visitor sees the measured values of a well, but no pump switch', async (
   await expect(tile(app, '用电量')).toHaveText('°')
   await expect(tile(app, '设备状态')).toHaveText('离线')
   await expect(app.top.getByText(/^站点名称: 山东省/)).toBeVisible()
-  await expect(app.top.getByText(/^暴雨蓝色预警信号/)).toBeVisible()
+  await expect(app.top.getByText('暂时没有查到气象预警')).toBeVisible()
 
   // A number changes once, at a random time; a text never changes
   await expect(tile(app, '空气温度')).toHaveText('31°C')

@@ -25,4 +25,4 @@ export const findLand: AnswerFunction = ({ db, plain, user }) => {
 
 export const offerLand: AnswerFunction = () => sayWithLinks('说清楚几亩、什么地、多少钱，发布以后乡亲们就能看到：', newLease, ownLeases)
 
-export const showOwnLand: AnswerFunction = () => sayWithLinks('您发布的土地都在这里，可以修改，也可以取消：', ownLeases, newLease)
+export const showOwnLand: AnswerFunction = () => sayWithLinks('您发布的土地都在这里，可以取消，也可以重新发布：', ownLeases, newLease)

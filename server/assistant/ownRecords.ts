@@ -22,10 +22,10 @@ export const findPurchases: AnswerFunction = ({ db, user }) => (user
   : signInFirst)
 
 export const showOrders: AnswerFunction = ({ user }) =>
-  (user ? sayWithLinks('您的订单都在订单中心。', ['订单中心', '/pages/order-details-list/order-details-list', '去看看']) : signInFirst)
+  (user ? sayWithLinks('您的订单都在这里：', ['订单', '/pages/order-details-list/order-details-list']) : signInFirst)
 
 export const showRefunds: AnswerFunction = () =>
-  sayWithLinks('退款、退货和售后都在这里：', ['退款和售后', '/pages/mine/refundList'], ['订单中心', '/pages/order-details-list/order-details-list'])
+  sayWithLinks('退款、退货和售后都在这里：', ['退款/售后', '/pages/mine/refundList'], ['订单', '/pages/order-details-list/order-details-list'])
 
 export const showOwnWorks: AnswerFunction = () => sayWithLinks('您发布的农活都在这里，谁报了名也能看到：', ['我的农活', '/pages/MyFarm/MyFarm'])
 

@@ -1,12 +1,12 @@
 /** Pages that users ask for: the words in the question, the name of the link and its address. */
 export const pages: [RegExp, string, string][] = [
   [/首页|主页/, '首页', '/pages/index/index'],
-  [/付[款钱]|怎么付|支付|结账/, '订单中心', '/pages/order-details-list/order-details-list'],
+  [/付[款钱]|怎么付|支付|结账/, '订单', '/pages/order-details-list/order-details-list'],
   [/灌溉订单|(灌溉|浇地)记录/, '灌溉订单', '/pages/mine/irrigationorder/irrigationorder'],
   [/机井管理/, '机井管理', '/pages/mine/wellmanagement/wellmanagement'],
   [/农机管理/, '农机管理', '/pages/management/management'],
   [/购物车/, '购物车', '/pages/amachinery/shoppingCart'],
-  [/农资管理|商品管理|我的商品/, '农资管理', '/pages/agriculturalMaterialManagement/agriculturalMaterialManagement'],
+  [/农资管理|商品管理|我的商品/, '我的商品', '/pages/agriculturalMaterialManagement/agriculturalMaterialManagement'],
   [/(收货|我的)?地址(管理)?|收货的?地方/, '收货地址', '/pages/amachinery/management'],
   [/地块(?![小大太])|画(地|出来)/, '我的地块', '/pages/identifyOrder/plotManagement/plotManagement'],
   [/账单|收支|收入|取钱|到账|提现|账上|[挣收卖]了多少|挣多少|钱包|我的钱|提出来|卖\S{1,3}的钱/, '账单', '/pages/mine/bill/bill'],

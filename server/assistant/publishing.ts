@@ -15,7 +15,7 @@ export const publishMachineWork: AnswerFunction = () =>
   sayWithLinks('写清楚作物、亩数和日子，机手会联系您：', ['发布农机作业', '/pages/secondaryPage/pubOperations/pubOperations'])
 
 export const sellGoods: AnswerFunction = () => sayWithLinks(
-  '先办商家入驻，再到农资管理里上架，乡亲们就能买到。',
+  '先办商家入驻，再到“我的商品”里上架，乡亲们就能买到。',
   ['商家入驻', '/pages/settleIn/settleIn'],
-  ['农资管理', '/pages/agriculturalMaterialManagement/agriculturalMaterialManagement'],
+  ['我的商品', '/pages/agriculturalMaterialManagement/agriculturalMaterialManagement'],
 )

@@ -8,7 +8,7 @@ export const explainCard: AnswerFunction = () =>
 
 export const showCard: AnswerFunction = () => sayWithLinks(
   '水卡的余额和充值在这里，办卡、挂失的事可以问客服：',
-  ['水卡余额', '/pages/mine/mybalance/mybalance'], ['充值', '/pages/mine/mybalance/recharge'], ['水卡使用教程', '/pages/useWaterCard/index'], customerService,
+  ['水卡余额', '/pages/mine/mybalance/mybalance'], ['充值', '/pages/mine/mybalance/recharge'], ['水卡教程', '/pages/useWaterCard/index'], customerService,
 )
 
 export const findWells: AnswerFunction = ({ db }) => {
@@ -18,8 +18,8 @@ export const findWells: AnswerFunction = ({ db }) => {
 
 /** Pumps are started with the QR code at the well and stopped in the irrigation order. */
 export const handlePump: AnswerFunction = () => sayWithLinks(
-  '开泵扫机井上的码，关泵到灌溉订单里结束：',
-  ['扫码浇地', '/pages/mine/mybalance/scancode'], ['灌溉订单', '/pages/mine/irrigationorder/irrigationorder'], ['机井管理', '/pages/mine/wellmanagement/wellmanagement'],
+  '开泵点“我的”里的“扫码浇地”，扫机井上的码。关泵到灌溉订单里结束：',
+  ['我的', '/pages/mine/mine'], ['灌溉订单', '/pages/mine/irrigationorder/irrigationorder'], ['机井管理', '/pages/mine/wellmanagement/wellmanagement'],
 )
 
 export const mendWell: AnswerFunction = () => sayWithLinks(

@@ -188,6 +188,6 @@ describe('an after-sales case', () => {
   it('from the demo data is decided like any other', () => {
     const open = db().afterSales.filter(one => one.afterSalesStatus === CaseState.asked)
     runPendingTimers()
-    expect(open.map(one => one.objection)).toEqual(['订单已确认完成', '订单没有完工记录'])
+    expect(open.map(one => one.objection)).toEqual(['已经确认完成', '还没有确认完工'])
   })
 })

@@ -14,7 +14,7 @@ it('the cart has one line per specification, and never more pieces than are in s
   for (const pieces of [0, -1, 1.5, form.currentInventory + 1]) expect(await add(pieces)).toMatch('refused')
   await add(2)
   await add(3)
-  expect(await add(form.currentInventory - 4)).toBe('refused: 库存不足，购物车里已有5件')
+  expect(await add(form.currentInventory - 4)).toBe(`refused: 只剩${form.currentInventory}件，购物车里已有5件`)
   expect(db().cartLines).toMatchObject([{ createBy: people.farmer.id, specificationNo: form.id, purchaseQuantity: 5 }])
 })
 

@@ -3,7 +3,7 @@ import { channels } from '../../src/domain/payChannel'
 import { leastOf, SupplyState } from '../../src/domain/supply'
 import { on, refuse } from '../core/on'
 import { newId, stamp, type Database } from '../core/database'
-import { toSupplyItem } from '../rules/supplies'
+import { stockLeft, toSupplyItem } from '../rules/supplies'
 import type { StoredLine } from '../seed/cart'
 import { channelsOf } from '../seed/settleIns'
 
@@ -19,7 +19,7 @@ on(`POST ${cart}/add`, ({ data, user, db }) => {
 
   const line = db.cartLines.find(one => one.createBy === user.id && one.specificationNo === form.id)
   const all = pieces + (line?.purchaseQuantity ?? 0)
-  if (all > form.currentInventory) refuse(line ? `库存不足，购物车里已有${line.purchaseQuantity}件` : '库存不足')
+  if (all > form.currentInventory) refuse(stockLeft(form) + (line ? `，购物车里已有${line.purchaseQuantity}件` : ''))
   if (line) line.purchaseQuantity = all
   else db.cartLines.unshift({ id: newId(), createBy: user.id, agriculturalMaterialNumber, specificationNo, purchaseQuantity: pieces, createTime: stamp() })
 })

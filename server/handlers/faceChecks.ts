@@ -11,7 +11,7 @@ onPublic('POST cloud/facialRecognition/getCertifyId', ({ data, db }) => {
 
 /** The face service's result, reported by the simulated phone. */
 onPublic('POST cloud/facialRecognition/report', ({ data, db }) => {
-  const check = db.faceChecks.get(data.certifyId ?? '') ?? refuse('认证已失效')
+  const check = db.faceChecks.get(data.certifyId ?? '') ?? refuse('认证已过期，请重新认证')
   check.passed = data.passed === true
 })
 

@@ -346,13 +346,13 @@ describe('an enrolment', () => {
 describe('the order of an enrolment', () => {
   it('goes from sign-up to payment, and each step is open to one side only', async () => {
     const order = orderIn(signedUp)
-    expect(await edit(farmer, order.id, accepted)).toMatch('订单状态已变化')
+    expect(await edit(farmer, order.id, accepted)).toMatch('订单刚有变动')
     const price = payOf(db().works.find(one => one.id === order.farmWorkNumber)!)
     expect(await payFor(farmer, 'work', order.id, price - 1)).toMatch('金额已变化')
     await payFor(farmer, 'work', order.id, price)
     expect(order).toMatchObject({ workingCondition: paid, payAmount: price.toFixed(2) })
     for (const [ask, other, state] of [[worker, farmer, working], [worker, farmer, finished], [farmer, worker, confirmed]] as const) {
-      expect(await edit(other, order.id, state)).toMatch('订单状态已变化')
+      expect(await edit(other, order.id, state)).toMatch('订单刚有变动')
       for (let tap = 0; tap < 2; tap++) expect(await edit(ask, order.id, state)).toBe('编辑成功!')
     }
     expect(await edit(phoneOf('driver'), order.id, cancelled)).toBe('refused: 没有找到这个订单')
@@ -381,7 +381,7 @@ describe('the order of an enrolment', () => {
     expect(db().afterSales[0]).toMatchObject({ orderId: order.id, refundAmount: order.payAmount, exchangeInstructions: '少算一天' })
     await worker('GET nmhzfarmwork/afterFarmwork/cancel', { orderId: order.id })
     expect(order.workingCondition).toBe(finished)
-    expect(await worker('POST nmhzfarmwork/afterFarmwork/add', { workOrderId: orderIn(signedUp).id })).toMatch('订单状态已变化')
+    expect(await worker('POST nmhzfarmwork/afterFarmwork/add', { workOrderId: orderIn(signedUp).id })).toMatch('订单刚有变动')
   })
 
   const complain = (ask: typeof farmer, order: { id: string }, workStatus = '') =>
@@ -438,11 +438,11 @@ describe('the order of an enrolment', () => {
     expect(db().bills.find(one => one.orderId === order.id && one.billStatus === 'refund')?.refundAmount).toBe(Number(order.payAmount))
 
     const stand = standOf(order)
-    expect(await complain(farmer, order)).toMatch('订单状态已变化')
+    expect(await complain(farmer, order)).toMatch('订单刚有变动')
     await complain(worker, order, '3')
     runPendingTimers()
     expect(standOf(order)).toBe(stand)
-    expect(await complain(worker, order)).toMatch('订单状态已变化')
+    expect(await complain(worker, order)).toMatch('订单刚有变动')
   })
 
   it('can be read by both sides, and the list of all enrolments by the publisher only', async () => {

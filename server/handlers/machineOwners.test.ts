@@ -103,7 +103,7 @@ it('a machine with a paid hire can\'t be deleted', async () => {
   const machine = db().machines.find(one => one.id === machineryId)!
   const remove = () => driver(`DELETE ${machines}/delete`, { id: machineryId })
   machine.onState = open
-  expect(await remove()).toMatch('农机状态已变化')
+  expect(await remove()).toMatch('农机刚有变动')
   machine.onState = paused
   expect(await remove()).toMatch('农机还有未完成的订单')
   for (const order of db().hireOrders) if (order.machineryId === machineryId) order.orderStatus = HireState.confirmed

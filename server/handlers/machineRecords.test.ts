@@ -56,7 +56,7 @@ it.each([
 ])('changing a machine from state %s to %s answers "%s"', async (from, to, answer) => {
   const machine = machineIn(from)
   const tap = () => operator(edit, { id: machine.id, onState: to })
-  expect(await tap()).toBe(answer || 'refused: 农机状态已变化，请刷新后再试')
+  expect(await tap()).toBe(answer || 'refused: 农机刚有变动，请返回重新打开')
   expect(await tap()).toMatch(answer ? '成功' : 'refused')
   expect(machine.onState).toBe(answer ? to : from)
 })

@@ -45,11 +45,11 @@ it('a product\'s state allows only certain actions', async () => {
   expect(await edit(selling, takenOff)).toBe('下架成功')
   expect(await edit(selling, takenOff)).toBe('下架成功')
   expect(selling.productStatus).toBe(takenOff)
-  expect(await ask(`DELETE ${products}/delete`, { id: selling.id })).toMatch('状态已变化')
+  expect(await ask(`DELETE ${products}/delete`, { id: selling.id })).toMatch('刚有变动')
   expect(await edit(selling, onSale)).toBe('上架成功')
 
   for (const [one, state] of [[drafted, onSale], [out, takenOff], [waiting, onSale], [selling, soldOut], [selling, rejected]] as const) {
-    expect(await edit(one, state), `${one.productStatus} → ${state}`).toMatch('状态已变化')
+    expect(await edit(one, state), `${one.productStatus} → ${state}`).toMatch('刚有变动')
   }
   await edit(drafted, inReview)
   expect(drafted.productStatus).toBe(inReview)

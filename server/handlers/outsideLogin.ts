@@ -36,7 +36,7 @@ const hasBoundAnother = ({ db }: PublicCall, user: User, account: OutsideAccount
 onPublic('POST sys/bindingVerification', call => {
   const { data: { openId, phoneNumber = '' }, user, db, client } = call
   if (!isMobileNumber(phoneNumber)) refuse('手机号格式不正确')
-  const account = db.outsideAccounts.find(one => one.openId === openId) ?? refuse('授权已失效，请返回重新登录')
+  const account = db.outsideAccounts.find(one => one.openId === openId) ?? refuse('登录已过期，请返回重新登录')
   const holder = db.users.find(one => one.phone === phoneNumber)
   if (!holder) return BindingAnswer.codeNeeded
   if (hasBoundAnother(call, holder, account)) return BindingAnswer.taken

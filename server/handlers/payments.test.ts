@@ -43,7 +43,7 @@ describe('a payment', () => {
     expect(await payFor(farmer, 'goods', ids, sum)).toEqual({ paid: true })
     expect(await farmer('GET sys/alipay/appTradeQuery', { outTradeNo: ids })).toBe('TRADE_SUCCESS')
     expect(await edit(farmer, ids, paid, { payWay: 2 })).toBeNull()
-    expect(await payFor(farmer, 'goods', ids, sum)).toBe('refused: 订单已付款或已取消')
+    expect(await payFor(farmer, 'goods', ids, sum)).toBe('refused: 订单已付款或已取消，请到“订单”里查看')
     expect([first, second].map(one => [one.agriculturalOrderStatus, one.payWay, ...billsOn(one.id).map(bill => bill.payWay)]))
       .toEqual(Array(2).fill([paid, '支付宝支付', '支付宝支付', '支付宝支付']))
   })
@@ -92,7 +92,7 @@ describe('a payment', () => {
 it('a shop can withdraw its earnings after the buyer has confirmed, and not a fen more', async () => {
   const order = orderIn(paid)
   const parcel = { logisticsCompany: '中通快递', trackingNumber: ' 7355 ', comCode: 'zhongtong' }
-  expect(await edit(farmer, order.id, shipped, parcel)).toMatch('订单状态已变化')
+  expect(await edit(farmer, order.id, shipped, parcel)).toMatch('订单刚有变动')
   expect(await edit(shopkeeper, order.id, shipped)).toBe('refused: 请填写快递公司和快递单号')
   for (const trackingNumber of ['1', '7355']) expect(await edit(shopkeeper, order.id, shipped, { ...parcel, trackingNumber })).toBeNull()
   expect(order).toMatchObject({ trackingNumber: '7355', agriculturalOrderStatus: shipped })

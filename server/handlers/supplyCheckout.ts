@@ -9,7 +9,7 @@ import { on, refuse } from '../core/on'
 import { addressOf } from '../rules/addresses'
 import { spendCoupon } from '../rules/coupons'
 import { postage } from '../rules/freight'
-import { setStock } from '../rules/supplies'
+import { setStock, stockLeft } from '../rules/supplies'
 import { copiedFields, type StoredSupplyOrder } from '../seed/supplyOrders'
 import type { User } from '../seed/users'
 
@@ -17,11 +17,11 @@ import type { User } from '../seed/users'
 function checkLine(db: Database, { agriculturalMaterialNumber, specificationNo, orderQuantity }: Received<SupplyOrderBody>, area: string) {
   const product = db.supplies.find(one => one.id === String(agriculturalMaterialNumber)) ?? refuse('没有找到这个商品')
   const { agriculturalMaterialName: name, templateId } = product
-  if (product.productStatus !== SupplyState.onSale) refuse(`“${name}”已下架`)
+  if (product.productStatus !== SupplyState.onSale) refuse(`“${name}”${product.productStatus === SupplyState.soldOut ? '暂时无货' : '已下架'}`)
   const form = db.specifications.find(one => one.id === String(specificationNo) && one.agriculturalMeansProduction === product.id) ?? refuse('没有找到这个规格')
   const pieces = Number(orderQuantity)
   if (!Number.isInteger(pieces) || pieces < leastOf(form)) refuse(`“${name}”${leastOf(form)}件起售`)
-  const byTemplate = templateId ? postage(db, { templateId, pieces, area }) ?? refuse(`“${name}”不配送到该区域`) : 0
+  const byTemplate = templateId ? postage(db, { templateId, pieces, area }) ?? refuse(`“${name}”不送到这个地区，请换一个收货地址`) : 0
   return { product, form, pieces, byTemplate, goods: addUp(multiply(form.specificationUnitPrice, pieces), product.expressFee) }
 }
 
@@ -32,7 +32,7 @@ function createOrders(db: Database, user: User, bodies: Received<SupplyOrderBody
   const lines = bodies.map(body => ({ ...checkLine(db, body, address.area), body }))
   for (const { form, product } of lines) {
     const wanted = lines.filter(one => one.form === form).reduce((sum, one) => sum + one.pieces, 0)
-    if (wanted > form.currentInventory) refuse(`“${product.agriculturalMaterialName}”库存不足`)
+    if (wanted > form.currentInventory) refuse(`“${product.agriculturalMaterialName}”${stockLeft(form)}，请确认后重新下单`)
   }
 
   // Refuse if the user saw other prices than the current ones

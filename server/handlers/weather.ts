@@ -44,7 +44,7 @@ onPublic('GET homePage/queryWeatherOfTheDay', ({ data }): DayWeather => {
 // The app server requests this from the weather service, because the secret for that service must not be in the app
 onExternal('GET weather-warning', () => {
   const { byDay, force } = weatherOf(findAreas('菏泽市')[0]!)
-  if (force === '4-5') return { air_tips: '大风提示: 今天有4到5级风。请及时加固大棚，暂停喷灌和植保无人机作业，浇地注意防风倒伏。' }
+  if (force === '4-5') return { air_tips: '大风提示: 今天有4到5级风。请及时加固大棚，暂停喷灌和无人机打药，也先别浇地，免得庄稼倒伏。' }
   if (/[雨雪]/.test(byDay)) return { air_tips: `${byDay}提示: 今天有${byDay}。请检查农田、鱼塘的排水沟，暂停浇地、打药和施肥。` }
   return { air_tips: '今天没有气象预警，可以正常浇地。' }
 })

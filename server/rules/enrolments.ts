@@ -84,7 +84,7 @@ onPayment('work', {
   due({ db, user, ids }) {
     const own = db.enrolments.filter(one => one.createBy === user.id && (ids.includes(one.id) || ids.includes(one.farmWorkNumber)))
     const order = own.find(one => unpaidEnrolment.includes(one.workingCondition))
-    if (!order) return refuse(own.some(one => one.workingCondition === invited) ? '对方还没有同意，不能付款' : '订单已付款或已取消')
+    if (!order) return refuse(own.some(one => one.workingCondition === invited) ? '对方还没有同意，不能付款' : '订单已付款或已取消，请到“订单”里查看')
     return [{ orderId: order.id, amount: Number(order.payAmount), payee: order.workerNumber }]
   },
   isOpen: (db, { orderId }) => db.enrolments.some(one => one.id === orderId && unpaidEnrolment.includes(one.workingCondition)),

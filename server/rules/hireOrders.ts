@@ -3,7 +3,7 @@ import { HireState, hireSum } from '../../src/domain/hireOrder'
 import { MachineState } from '../../src/domain/machine'
 import { PaidBy } from '../../src/domain/payChannel'
 import { RatingState } from '../../src/domain/rating'
-import { refuse } from '../core/on'
+import { refuse, refuseOutdated } from '../core/on'
 import { stamp, type Database } from '../core/database'
 import type { StoredHireOrder } from '../seed/hireOrders'
 import type { StoredMachine } from '../seed/machines'
@@ -72,7 +72,7 @@ export function moveHire(db: Database, order: StoredHireOrder, state: HireState,
 onPayment('machine', {
   due({ db, user, ids }) {
     const order = db.hireOrders.find(one => ids.includes(one.id) && one.createBy === user.id) ?? refuse('没有找到这个订单')
-    if (order.orderStatus !== HireState.unpaid) refuse('订单已付款或已取消')
+    if (order.orderStatus !== HireState.unpaid) refuse('订单已付款或已取消，请到“订单”里查看')
     const machine = db.machines.find(one => one.id === order.machineryId)
     if (!machine || stateApartFromJob(machine) === MachineState.takenDown) refuse('这台农机已下架')
     return [{ orderId: order.id, amount: Number(hireSum(order)), payee: order.sellerId, ofShop: isCompany(db, order.sellerId) }]
@@ -88,7 +88,7 @@ onPayment('machine', {
 
 onRefund('AgrMachine', ({ db, user, orderNo }) => {
   const order = hireOf(db, user, orderNo)
-  if (order.orderStatus !== HireState.paid) refuse('订单状态已变化，请刷新后再试')
+  if (order.orderStatus !== HireState.paid) refuseOutdated('订单', true)
   return { amount: Number(hireSum(order)), settle: () => moveHire(db, order, HireState.cancelled, user.id) }
 })
 

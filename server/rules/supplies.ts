@@ -70,6 +70,9 @@ export function setStock(db: Database, specification: Specification, pieces: num
   if (product && [onSale, soldOut].includes(product.productStatus)) product.productStatus = stateOnSale(db, product)
 }
 
+/** What is left of a specification, for a buyer who wants more. */
+export const stockLeft = ({ currentInventory }: Specification) => (currentInventory ? `只剩${currentInventory}件` : '暂时无货')
+
 /** The products that can be ordered along with a machine, with their specifications. Products that aren't on sale any more are left out. */
 export function suppliesWith(db: Database, ids: unknown): OfferedSupply[] {
   const wanted = wantedIds(ids) ?? []

@@ -19,7 +19,7 @@ import { restoreOrder } from './workCases'
 const { shipped, received, refundAsked } = SupplyOrderState
 const { asked, approved, rejected, sentBack, refunded, refundFailed, atPlatform, platformApproved, platformRejected, refundedAfterShipping, closed } = CaseState
 
-export const caseChanged = '售后状态已变化，请刷新后再试'
+export const caseChanged = '售后刚有变动，页面已更新'
 
 /** How long the shop and the platform take to decide, in milliseconds. */
 const decisionTime = 8_000

@@ -110,7 +110,7 @@ onPayment('goods', {
     cancelLate(db)
     const orders = db.supplyOrders.filter(one => one.createBy === user.id && (ids.includes(one.id) || ids.includes(one.mainOrderId)))
     const open = orders.filter(one => one.agriculturalOrderStatus === unpaid)
-    if (!open.length) refuse(orders.length ? '订单已付款或已取消' : '没有找到这个订单')
+    if (!open.length) refuse(orders.length ? '订单已付款或已取消，请到“订单”里查看' : '没有找到这个订单')
     return open.map(one => ({
       orderId: one.id, amount: Number(one.totalOrderPrice), payee: one.product.createBy,
       ofShop: Boolean(one.product.affiliatedCompany) || isCompany(db, one.product.createBy),

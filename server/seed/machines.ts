@@ -71,9 +71,9 @@ const alongWith: Record<string, string[]> = { 播种机: ['种子', '肥料'], �
 const isNew = (state: MachineState) => [MachineState.inReview, MachineState.rejected].includes(state)
 
 const requirements = [
-  '自带机手，地头五米以内能掉头就行。倒伏的地块先打电话说一声，价格另算。',
+  '自带机手，地头留五米能掉头就行。倒伏的地块先打电话说一声，价格另算。',
   '农忙时候排队，早约早干。小块地尽量和邻居凑在一起。',
-  '机手开了十几年，干完您满意再付钱。雨后地湿不下地。',
+  '机手开了十几年，干完您看过地再确认完工。雨后地湿不下地。',
 ]
 
 seed('machines', ({ categories, users, supplies }) => {

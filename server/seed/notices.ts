@@ -125,7 +125,7 @@ function messagesOfWorkCase({ afterSalesStatus, refundStatus, refundAmount, clai
   const messages: Partial<Record<CaseState, CaseMessages>> = {
     [CaseState.asked]: { other: ['对方申请售后', `对方要求${claimsPay ? '支付工钱' : '退款'}，有了结果会再通知您。`] },
     [CaseState.approved]: { own: ['售后申请已通过', claimsPay ? '工钱即将到账。' : '钱款将原路退回。'] },
-    [CaseState.rejected]: { own: ['售后申请没有通过', `${objection}，订单照旧。`], other: ['对方的售后申请没有通过', `${objection}，订单照旧。`] },
+    [CaseState.rejected]: { own: ['售后申请没有通过', `${objection}，订单照旧。${appeal}`], other: ['对方的售后申请没有通过', `${objection}，订单照旧。`] },
     [CaseState.refundFailed]: { own: ['退款失败', '请与对方联系。'] },
     [CaseState.closed]: withdrawn,
   }

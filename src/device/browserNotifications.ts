@@ -9,7 +9,7 @@ export async function askToNotify() {
   if (isSimulated || shell.showNotification || notificationPermission() !== 'default' || document.cookie.includes('notifications=asked')) return
   // A cookie, because a logout can clear the storage
   document.cookie = 'notifications=asked; max-age=31536000; samesite=lax'
-  const agrees = await showModal({ title: '权限提示', message: '获取您的通知权限，用于在您使用其他应用时，提醒您收到了新消息', confirmText: '允许' })
+  const agrees = await showModal({ title: '权限提示', message: '允许通知后，来了新消息，手机会提醒您', confirmText: '允许' })
   if (agrees) await Notification.requestPermission()
 }
 

@@ -38,7 +38,7 @@ async function keepPictures(files: File[], size: Wish['size']) {
     done()
   }
   const lost = files.length - kept.length
-  if (lost) await showModal({ message: `${lost}张图片打不开，请换一张`, confirmText: '知道了', cancelText: '' })
+  if (lost) await showModal({ message: `${lost}张图片打不开，请重新选择`, confirmText: '知道了', cancelText: '' })
   return kept
 }
 

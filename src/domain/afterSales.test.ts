@@ -93,16 +93,16 @@ test.each([
 const { paid, arrived, done, confirmed } = Progress
 const { notBegun, underWay, finished } = WorkStatus
 test.each<[string, Progress, WorkStatus | 0, string]>([
-  ['pay', paid, finished, '订单没有到达记录'],
-  ['pay', arrived, finished, '订单没有完工记录'],
+  ['pay', paid, finished, '还没有确认到达'],
+  ['pay', arrived, finished, '还没有确认完工'],
   ['pay', done, finished, ''],
-  ['pay', done, notBegun, '申请里写明未开工'],
+  ['pay', done, notBegun, '申请里选的是“未开工”'],
   ['refund', paid, notBegun, ''],
   ['refund', paid, 0, ''],
-  ['refund', paid, underWay, '申请里写明已开工'],
-  ['refund', arrived, notBegun, '订单已有到达记录'],
-  ['refund', done, notBegun, '订单已有完工记录'],
-  ['refund', confirmed, notBegun, '订单已确认完成'],
+  ['refund', paid, underWay, '申请里说已经开工'],
+  ['refund', arrived, notBegun, '已经确认到达'],
+  ['refund', done, notBegun, '已经确认完工'],
+  ['refund', confirmed, notBegun, '已经确认完成'],
 ])('a claim for %s on work that has come to step %i, and in the claimant\'s words to %i, meets "%s"', (claim, progress, said, objection) => {
   expect(objectionTo(claim === 'pay', progress, said)).toBe(objection)
 })

@@ -152,12 +152,12 @@ export enum WorkStatus {
  */
 export function objectionTo(claimsPay: boolean, progress: Progress, said: WorkStatus | 0): string {
   if (claimsPay) {
-    if (progress === Progress.paid) return '订单没有到达记录'
-    if (progress === Progress.arrived) return '订单没有完工记录'
-    return said === WorkStatus.notBegun ? '申请里写明未开工' : ''
+    if (progress === Progress.paid) return '还没有确认到达'
+    if (progress === Progress.arrived) return '还没有确认完工'
+    return said === WorkStatus.notBegun ? '申请里选的是“未开工”' : ''
   }
-  if (progress === Progress.paid) return said > WorkStatus.notBegun ? '申请里写明已开工' : ''
-  return { [Progress.arrived]: '订单已有到达记录', [Progress.done]: '订单已有完工记录', [Progress.confirmed]: '订单已确认完成' }[progress]
+  if (progress === Progress.paid) return said > WorkStatus.notBegun ? '申请里说已经开工' : ''
+  return { [Progress.arrived]: '已经确认到达', [Progress.done]: '已经确认完工', [Progress.confirmed]: '已经确认完成' }[progress]
 }
 
 const { asked, approved, rejected, sentBack, refunded, refundFailed, atPlatform, failed, platformApproved, platformRejected, refundedAfterShipping, closed } = CaseState

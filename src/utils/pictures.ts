@@ -39,7 +39,7 @@ export async function sendFiles(files: string[], upload: Upload): Promise<Promis
   const missed = files.filter((_, index) => isMissed(outcomes[index]!))
   if (!missed.length || (page && !await untilOnTop(page))) return outcomes
   const title = outcomes.some(one => one.status === 'rejected' && one.reason instanceof Failed) ? '暂无网络连接' : '上传失败'
-  if (!await showModal({ title, message: '文件还没有上传，是否重试？' })) return outcomes
+  if (!await showModal({ title, message: '照片或视频还没有传上去，要再传一次吗？' })) return outcomes
   const later = await sendFiles(missed, upload)
   return outcomes.map(one => (isMissed(one) ? later.shift()! : one))
 }

@@ -108,7 +108,7 @@ test('the sign-up button of the farm work popup sends the enrolment at once, and
 
 test.each([
   ['添加成功！', '邀请成功', [['PeopleList']]],
-  [1, '对方已有冲突的农活', []],
+  [1, '对方已报名，或那几天有别的活', []],
   [1000, '人数已满', []],
 ])('inviting a worker to an own farm work shows the outcome of the server code %s', async (code, text, events) => {
   const { clickBtn } = mount(User)
