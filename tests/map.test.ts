@@ -44,3 +44,17 @@ test('the address map is hidden while the phone asks for permission to use its p
   await expect(app.top.locator('.map-view')).toBeVisible()
   await expect(app.top.getByText('权限提示')).toBeHidden()
 })
+
+test('the address map stays visible while the phone looks for its position, and places can be picked although it never finds it', async ({ app, page, context }) => {
+  await context.grantPermissions(['geolocation'])
+  await page.addInitScript(() => {
+    navigator.geolocation.getCurrentPosition = () => {}
+  })
+  await page.clock.install()
+  await app.setOutcome('permission', 'granted')
+  await app.start('/pages/positioningAddress/positioningAddress')
+  await expect(app.top.locator('.map-view')).toBeVisible()
+  await expect(app.top.getByText('权限提示')).toBeHidden()
+  await page.clock.fastForward(15_000)
+  await expect(app.top.getByText('桂芳农资店')).toBeVisible()
+})

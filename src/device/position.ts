@@ -16,8 +16,27 @@ export class PositionDenied extends Error {
 /** Position of the simulated phone: the village committee. */
 const village: Position = { longitude: 115.502182, latitude: 35.230522 }
 
-const fromBrowser = () => new Promise<GeolocationPosition>((resolve, reject) =>
-  navigator.geolocation.getCurrentPosition(resolve, reject, { enableHighAccuracy: true, timeout: 10_000, maximumAge: 60_000 }))
+/** The user has answered the phone's question since the app has started. */
+let isAnswered = false
+
+/** Lets pages explain the phone's question, but only while it asks: the search takes seconds, also when the user has allowed it long ago. */
+async function explainQuestion(found: Promise<unknown>) {
+  const permission = await navigator.permissions?.query({ name: 'geolocation' }).catch(() => undefined)
+  if (isAnswered || (permission && permission.state !== 'prompt')) return
+  const answered = new Promise(resolve => permission?.addEventListener('change', resolve, { once: true }))
+  await whilePrompted('location', () => Promise.race([found, answered])).catch(() => {})
+  isAnswered = true
+}
+
+function fromBrowser() {
+  const found = new Promise<GeolocationPosition>((resolve, reject) => {
+    navigator.geolocation.getCurrentPosition(resolve, reject, { enableHighAccuracy: true, timeout: 10_000, maximumAge: 60_000 })
+    // Some browsers never answer, for example if the user closes their question
+    setTimeout(reject, 15_000, new Refused('The browser tells no position'))
+  })
+  void explainQuestion(found)
+  return found
+}
 
 /** The phone's position in GCJ-02, the coordinate system of all maps in China. */
 export async function currentPosition(): Promise<Position> {
@@ -28,7 +47,7 @@ export async function currentPosition(): Promise<Position> {
 
   if (isSecureContext && navigator.geolocation) {
     try {
-      const { coords } = await whilePrompted('location', fromBrowser)
+      const { coords } = await fromBrowser()
       const { default: gcoord } = await import('gcoord')
       const [longitude, latitude] = gcoord.transform([coords.longitude, coords.latitude], gcoord.WGS84, gcoord.GCJ02) as [number, number]
       return { longitude, latitude }

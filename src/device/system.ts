@@ -29,8 +29,8 @@ export function openMap(latitude: number, longitude: number, address: string) {
 /** Returns whether the text was copied. */
 export async function copy(text: string): Promise<boolean> {
   record('copy', text)
-  if (navigator.clipboard) return navigator.clipboard.writeText(text).then(() => true, () => false)
-  // Without HTTPS browsers can only copy selected text
+  if (await navigator.clipboard?.writeText(text).then(() => true, () => false)) return true
+  // Without HTTPS, and inside some other apps, browsers can only copy selected text
   const field = document.createElement('textarea')
   field.value = text
   document.body.append(field)
