@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { people } from '../server/seed/users'
+import { WorkState } from '../src/domain/farmWork'
 import { type App, expect, test } from './journey'
 
 /** The browser without a window can't show notifications, so this collects them. */
@@ -51,6 +52,16 @@ test('while another app is in front, a message shows a notification, which leads
   await expect(app.top.locator('.message-row').last()).toHaveText('看到你了')
   expect(await newest(page)).toMatchObject({ body: '在家吗？' })
   await expect(page.locator('.page')).toHaveCount(3)
+})
+
+test('the page of a tapped notification isn\'t hidden by an enlarged picture', async ({ app, page, server }) => {
+  const { id } = (await server.records('works')).find(one => one.workplacePhoto && one.farmState === WorkState.published)
+  await app.start(`/pages/farming/farming?id=${id}`)
+  await app.top.locator('.photos > div').first().click()
+  await expect(page.locator('.van-image-preview')).toBeVisible()
+  await page.evaluate(() => navigator.serviceWorker.dispatchEvent(new MessageEvent('message', { data: '/pages/setup/setup' })))
+  await expect.poll(app.address).toBe('/pages/setup/setup')
+  await expect(page.locator('.van-image-preview')).toHaveCount(0)
 })
 
 test('in a phone app whose browser has no notifications, those of the phone lead to the messages', async ({ app, page, openPhone }) => {

@@ -163,3 +163,11 @@ test('the end of a well code is visible even on a very narrow phone', async ({ a
     return line.getBoundingClientRect().right - end.getBoundingClientRect().right
   })).toBeGreaterThanOrEqual(0)
 })
+
+test('on a phone held sideways, the notch covers nothing', async ({ app, page }) => {
+  await page.setViewportSize({ width: 812, height: 375 })
+  const browser = await page.context().newCDPSession(page)
+  await browser.send('Emulation.setSafeAreaInsetsOverride', { insets: { left: 44, right: 44 } })
+  await app.start('/pages/index/index')
+  expect(await page.locator('.phone').boundingBox()).toMatchObject({ x: 44, width: 724 })
+})
