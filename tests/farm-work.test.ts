@@ -105,7 +105,7 @@ test('worker and farmer finish a paid farm work, and a phone that shows an old s
 
   // The worker's other phone still shows the old state
   await outdated.tap('我已到达')
-  await expect(outdated.toast).toHaveText('订单刚有变动，页面已更新')
+  await expect(outdated.toast).toHaveText('订单刚有变动，请返回重新打开')
   await expect(outdated.top.getByText('工作完成 等待对方确认')).toBeVisible()
 
   await app.page.reload()

@@ -184,7 +184,7 @@ test('an owner who confirms the arrival for a cancelled order sees that it was c
   await server.requestAs('farmer', 'nongBankPay/merchantRefundAmount', { orderNo: id, refundType: 'AgrMachine' })
   await app.tap('确认到达')
   await app.tap('确认')
-  await expect(app.toast).toHaveText('订单刚有变动，页面已更新')
+  await expect(app.toast).toHaveText('订单刚有变动，请返回重新打开')
   await expect(stateText(app)).toHaveText('已取消')
 })
 

@@ -36,7 +36,7 @@ test('a machine that an operator takes off the market cannot be hired until it i
   // The owner's list still offers to take orders
   const edits = owner.requests('/agriculturalMachineryInformation/edit')
   await rowOf(owner, name).getByText('接单', { exact: true }).click()
-  await expect(owner.toast).toHaveText('农机刚有变动，页面已更新')
+  await expect(owner.toast).toHaveText('农机刚有变动，请看一下再操作')
   await expect(rowOf(owner, name)).toContainText('已下架')
   expect(edits).toEqual([])
   const farmer = await openPhone('farmer')

@@ -194,8 +194,16 @@ test('a price that could not be sent stays in its field, to be sent again', asyn
   await app.tap('确定')
   await expect(app.toast).toHaveText('暂无网络连接')
   await expect(price).toHaveValue('31')
+
+  // A price that the owner corrects while the first one is being sent waits in the field
+  const release = await app.holdRequests('**/queryById*')
   await app.tap('确定')
+  await price.fill('35')
+  release()
   await expect(harvester).toContainText('￥31')
+  await expect(price).toHaveValue('35')
+  await app.tap('确定')
+  await expect(harvester).toContainText('￥35')
   await expect(price).toBeHidden()
 })
 

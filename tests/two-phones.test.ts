@@ -1,4 +1,5 @@
 import type { Locator } from '@playwright/test'
+import { PostState } from '../src/domain/circle'
 import { Sex } from '../src/domain/user'
 import { people, type Person } from '../server/seed/users'
 import { type App, expect, test, type LocalServer } from './journey'
@@ -138,3 +139,18 @@ for (const { name, who, address, text, ask = (row: Locator) => row.getByRole('bu
     await expect(phones[1]!.toast).toHaveText(/没有找到|已被删除/)
   })
 }
+
+test('the page of a post that was deleted on another phone closes its question and no longer shows the post', async ({ openPhone, server }) => {
+  const { id, content } = (await server.records('posts')).find(one => one.createBy === people.farmer.id && one.state === PostState.visible)
+  const phones = [await openPhone('farmer'), await openPhone('farmer')]
+  for (const phone of phones) {
+    await phone.start(`/pages/nongyouCircle/nongyouCircleDetails?id=${id}`)
+    await phone.top.getByLabel('更多').first().click()
+    await phone.tap('删除')
+  }
+  for (const phone of phones) {
+    await phone.tap('确定')
+    await expect(phone.top.getByText('确定', { exact: true })).toBeHidden()
+  }
+  await expect(phones[1]!.top.getByText(content)).toHaveCount(0)
+})

@@ -33,12 +33,9 @@ export function refuse(message: string): never {
   throw new Refusal(message)
 }
 
-/**
- * Refuses a change that the record's current state doesn't allow, usually because the user's page is out of date. After a refusal, the app
- * loads orders again, but neither forms nor other lists.
- */
-export function refuseOutdated(what: '订单' | '农机' | '商品', isReloaded = false): never {
-  refuse(`${what}刚有变动，${isReloaded ? '页面已更新' : '请返回重新打开'}`)
+/** Refuses a change that the record's current state doesn't allow, usually because the user's page is out of date. */
+export function refuseOutdated(what: '订单' | '农机' | '商品'): never {
+  refuse(`${what}刚有变动，请返回重新打开`)
 }
 
 /** A success whose `message` the app reads, such as the stored path of an upload. */

@@ -65,7 +65,7 @@ on(`POST ${orders}/edit`, ({ data, user, db }) => {
   }
   if (state === order.workingCondition) return done
   const steps = enrolmentSteps[order.workerNumber === user.id ? 'worker' : 'publisher'][order.workingCondition]
-  if (!steps?.includes(state)) refuseOutdated('订单', true)
+  if (!steps?.includes(state)) refuseOutdated('订单')
   const work = db.works.find(one => one.id === order.farmWorkNumber)
   if (state === accepted && work) {
     if (isFull(db, work)) refuse('报名人数已满')

@@ -72,7 +72,7 @@ on(`POST ${orders}/edit`, ({ data, user, db }) => {
   if (!state || state === order.orderStatus) return
   if (state === HireState.paid) return order.paymentTime ? undefined : receiveReport(db, user, 'machine', order.id)
   const steps = hireSteps[order.createBy === user.id ? 'renter' : 'owner'][order.orderStatus]
-  if (!steps?.includes(state)) refuseOutdated('订单', true)
+  if (!steps?.includes(state)) refuseOutdated('订单')
   if (order.orderStatus === HireState.refundAsked) payBack(db, order.id, Number(hireSum(order)))
   moveHire(db, order, state, user.id)
 })

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { phone } from '../core/testPhone'
 import { resetDatabase, db } from '../core/database'
+import { createUser } from '../rules/accounts'
 import { people } from '../seed/users'
 
 beforeEach(resetDatabase)
@@ -9,6 +10,12 @@ afterEach(() => void vi.useRealTimers())
 const minute = 60_000
 const newNumber = '13900000009'
 const lastCode = () => db().inbox[0]!.code
+
+it('new users have different names, and nobody\'s number is an insult', () => {
+  const names = Array.from({ length: 15 }, (_, index) => createUser(`139000001${10 + index}`).realname)
+  expect(new Set(names).size).toBe(15)
+  expect(names.join()).not.toMatch('三八')
+})
 
 describe('a login by SMS code', () => {
   it('registers a new number without a password', async () => {

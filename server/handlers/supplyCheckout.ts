@@ -32,7 +32,7 @@ function createOrders(db: Database, user: User, bodies: Received<SupplyOrderBody
   const lines = bodies.map(body => ({ ...checkLine(db, body, address.area), body }))
   for (const { form, product } of lines) {
     const wanted = lines.filter(one => one.form === form).reduce((sum, one) => sum + one.pieces, 0)
-    if (wanted > form.currentInventory) refuse(`“${product.agriculturalMaterialName}”${stockLeft(form)}，请确认后重新下单`)
+    if (wanted > form.currentInventory) refuse(`“${product.agriculturalMaterialName}”“${form.formName}”${stockLeft(form)}`)
   }
 
   // Refuse if the user saw other prices than the current ones

@@ -97,7 +97,7 @@ function changeOrder(db: Database, user: User, order: StoredSupplyOrder, data: S
   }
   if (state === paid) return order.timePayment ? undefined : receiveReport(db, user, 'goods', order.id)
   if (state === order.agriculturalOrderStatus && !(side === 'shop' && state === shipped)) return
-  if (!supplySteps[side][order.agriculturalOrderStatus]?.includes(state)) refuseOutdated('订单', state !== refundAsked)
+  if (!supplySteps[side][order.agriculturalOrderStatus]?.includes(state)) refuseOutdated('订单')
   if (caseOf(db, order.id)) refuse('这个订单已申请售后')
 
   if (state === cancelled) {

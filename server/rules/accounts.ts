@@ -15,7 +15,9 @@ const defaultName = (userNum: string) => `新农友${String(Number(userNum) - fi
 
 export function createUser(phone: string, fields: Partial<User> = {}): User {
   const { users } = db()
-  const userNum = String(1 + Math.max(firstNumber, ...users.map(one => Number(one.userNum))))
+  let userNum = String(1 + Math.max(firstNumber, ...users.map(one => Number(one.userNum))))
+  // "三八" and "二五〇" are insults
+  while (/38|250/.test(userNum)) userNum = String(Number(userNum) + 1)
   const user: User = {
     id: newId(), phone, username: phone, realname: defaultName(userNum), avatar: '/people/someone.svg', userNum,
     password: '', sex: 0, birthday: '', userAddress: '', inviteCode: '', verified: false, recommendSwitch: 'Y', createTime: stamp(),

@@ -88,7 +88,7 @@ onPayment('machine', {
 
 onRefund('AgrMachine', ({ db, user, orderNo }) => {
   const order = hireOf(db, user, orderNo)
-  if (order.orderStatus !== HireState.paid) refuseOutdated('订单', true)
+  if (order.orderStatus !== HireState.paid) refuseOutdated('订单')
   return { amount: Number(hireSum(order)), settle: () => moveHire(db, order, HireState.cancelled, user.id) }
 })
 

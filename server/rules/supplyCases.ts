@@ -19,7 +19,7 @@ import { restoreOrder } from './workCases'
 const { shipped, received, refundAsked } = SupplyOrderState
 const { asked, approved, rejected, sentBack, refunded, refundFailed, atPlatform, platformApproved, platformRejected, refundedAfterShipping, closed } = CaseState
 
-export const caseChanged = '售后刚有变动，页面已更新'
+export const caseChanged = '售后刚有变动，请返回重新打开'
 
 /** How long the shop and the platform take to decide, in milliseconds. */
 const decisionTime = 8_000

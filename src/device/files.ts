@@ -41,6 +41,11 @@ export const ownCopy = (address: string) => uploaded.get(address)
 /** Handles `error` events: on a weak signal, a photo that the user has just uploaded would look lost. */
 export function showOwnCopy(event: Event) {
   const { target } = event
+  // The user has deleted the photo since, and only the server has it now
+  if (target instanceof HTMLImageElement && target.srcset) {
+    target.removeAttribute('srcset')
+    return event.stopPropagation()
+  }
   const own = target instanceof HTMLImageElement && uploaded.get(target.src)
   if (!own) return
   target.src = own

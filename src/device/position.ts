@@ -16,26 +16,27 @@ export class PositionDenied extends Error {
 /** Position of the simulated phone: the village committee. */
 const village: Position = { longitude: 115.502182, latitude: 35.230522 }
 
-/** The user has answered the phone's question since the app has started. */
-let isAnswered = false
+/** The phone has told its position since the app has started, so it won't ask again. */
+let isAllowed = false
+
+const wait = (time: number) => new Promise(resolve => setTimeout(resolve, time))
 
 /** Lets pages explain the phone's question, but only while it asks: the search takes seconds, also when the user has allowed it long ago. */
 async function explainQuestion(found: Promise<unknown>) {
   const permission = await navigator.permissions?.query({ name: 'geolocation' }).catch(() => undefined)
-  if (isAnswered || (permission && permission.state !== 'prompt')) return
+  if (isAllowed || (permission && permission.state !== 'prompt')) return
   const answered = new Promise(resolve => permission?.addEventListener('change', resolve, { once: true }))
-  await whilePrompted('location', () => Promise.race([found, answered])).catch(() => {})
-  isAnswered = true
+  await whilePrompted('location', () => Promise.race([found, answered, wait(60_000)])).catch(() => {})
 }
 
-function fromBrowser() {
-  const found = new Promise<GeolocationPosition>((resolve, reject) => {
-    navigator.geolocation.getCurrentPosition(resolve, reject, { enableHighAccuracy: true, timeout: 10_000, maximumAge: 60_000 })
-    // Some browsers never answer, for example if the user closes their question
-    setTimeout(reject, 15_000, new Refused('The browser tells no position'))
-  })
-  void explainQuestion(found)
-  return found
+async function fromBrowser() {
+  const found = new Promise<GeolocationPosition>((resolve, reject) =>
+    navigator.geolocation.getCurrentPosition(resolve, reject, { enableHighAccuracy: true, timeout: 10_000, maximumAge: 60_000 }))
+  // Some browsers never answer, for example if the user closes their question
+  const position = await Promise.race([found, explainQuestion(found).then(() => wait(15_000))])
+  if (!position) throw new Refused('The browser tells no position')
+  isAllowed = true
+  return position as GeolocationPosition
 }
 
 /** The phone's position in GCJ-02, the coordinate system of all maps in China. */

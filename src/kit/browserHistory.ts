@@ -84,7 +84,10 @@ async function onPopState({ state }: PopStateEvent) {
 export function leaveApp() {
   clearTimeout(returnTimer)
   history.go(-current - 1)
+  const page = topPage.value
   returnTimer = setTimeout(() => {
+    // Another page has opened by itself
+    if (page !== topPage.value) return
     // `history.go(0)` would reload the app
     if (current) history.go(-current)
     current = 0

@@ -5,49 +5,45 @@ import { me } from './me'
 export const draftKey = (place: string, who: string = me.id) => `${who} ${place}`
 const isOfVisitor = (key: string) => key.startsWith(draftKey('', ''))
 
-/** Some forms ask for identity or bank card numbers. And what a visitor has written must not wait for a stranger who logs in weeks later. */
-const isMemoryOnly = (key: string) => key.includes(' papers: ') || isOfVisitor(key)
+/** Each draft has an entry of its own in the storage. */
+const prefix = 'draft '
+const entryOf = (key: string) => `${prefix}${key}` as const
+export const isDraftEntry = (entry: string) => entry.startsWith(prefix)
 
-function stored(): Map<string, string> {
-  try {
-    return new Map(storage.get('drafts') || [])
-  } catch {
-    return new Map()
-  }
-}
-
-/** the stored drafts as this window of the browser knows them */
-let known = stored()
+/**
+ * What must not outlast the app stays in memory: identity and bank card numbers, a photo that the assistant is looking at, and what a visitor has
+ * written, or a stranger who logs in weeks later would read it. The same goes for a user who has logged out in another window.
+ */
+const isStored = (key: string) => !/ (papers:|photo for the assistant)/.test(key)
+  && (['userid', 'leftBy'] as const).some(name => storage.get(name) && key.startsWith(draftKey('', storage.get(name))))
 
 /**
  * What users have entered but not sent yet, by user and place. Phones end the app whenever they need memory, so it is stored. A logout deletes it;
- * if a login expires, it waits for the same user.
+ * if a login expires, it waits for the same user. Change it with `setDraft`.
  */
-export const drafts = reactive(new Map(known))
+export const drafts = reactive(new Map<string, string>())
 
-/** All windows share the storage: stores what has changed in this one, and takes over what others have written, sent or deleted. */
-function synchronise() {
-  const all = stored()
-  let hasChanged = false
-  for (const key of new Set([...known.keys(), ...all.keys(), ...drafts.keys()])) {
-    if (isMemoryOnly(key)) continue
-    const isOwnChange = drafts.get(key) !== known.get(key)
-    hasChanged ||= isOwnChange
-    const [from, to] = isOwnChange ? [drafts, all] : [all, drafts]
-    const text = from.get(key)
-    if (text === undefined) to.delete(key)
-    else to.set(key, text)
-  }
-  known = all
-  // What was only taken over may have changed again in the other window
-  if (hasChanged) storage.set('drafts', [...all])
+function takeOver(entry: string) {
+  if (!isDraftEntry(entry)) return
+  const [key, text] = [entry.slice(prefix.length), storage.get(entry as ReturnType<typeof entryOf>)]
+  if (text) drafts.set(key, text)
+  else drafts.delete(key)
 }
-watch(drafts, synchronise)
-window.addEventListener('storage', ({ key }) => key === 'drafts' && synchronise())
+storage.keys().forEach(takeOver)
+// All windows of the browser share the storage: what one has sent, the others neither offer nor store again
+window.addEventListener('storage', ({ key }) => key && takeOver(key))
+
+/** An empty text deletes the draft. */
+export function setDraft(key: string, text = '') {
+  if (text) drafts.set(key, text)
+  else drafts.delete(key)
+  if (text && isStored(key)) storage.set(entryOf(key), text)
+  else storage.remove(entryOf(key))
+}
 
 /** Deletes what was entered by users before `next`. What a visitor has entered since belongs to whoever logs in next. */
 export function forgetUserDrafts(next = '') {
-  for (const key of [...drafts.keys()]) if (!isOfVisitor(key) && !key.startsWith(draftKey('', next))) drafts.delete(key)
+  for (const key of [...drafts.keys()]) if (!isOfVisitor(key) && !key.startsWith(draftKey('', next))) setDraft(key)
 }
 
 // After a login the drafts of the visitor belong to the user
@@ -55,8 +51,8 @@ watch(() => me.id, (who, before) => {
   if (before) return
   for (const [key, text] of [...drafts]) {
     if (!isOfVisitor(key)) continue
-    drafts.delete(key)
-    drafts.set(draftKey(key.slice(1), who), text)
+    setDraft(key)
+    setDraft(draftKey(key.slice(1), who), text)
   }
 }, { flush: 'sync' })
 
@@ -64,6 +60,6 @@ watch(() => me.id, (who, before) => {
 watch(() => ({ who: me.id, phone: me.phone }), ({ who, phone }, before) => {
   if (who !== before.who || !phone || !before.phone) return
   for (const [key, text] of drafts) {
-    if (key.startsWith(draftKey(''))) drafts.set(key, text.replaceAll(JSON.stringify(before.phone), JSON.stringify(phone)))
+    if (key.startsWith(draftKey(''))) setDraft(key, text.replaceAll(JSON.stringify(before.phone), JSON.stringify(phone)))
   }
 })

@@ -28,11 +28,11 @@ const record = reactive(storedMe())
 export const me = readonly(record) as Readonly<Me>
 
 export function updateMe(changes: Partial<Me>) {
-  Object.assign(record, changes)
-  for (const name of Object.keys(changes) as (keyof Me)[]) {
-    if (record[name] === '') storage.remove(keys[name])
-    else storage.set(keys[name], record[name])
+  for (const [name, value] of Object.entries(changes) as [keyof Me, Me[keyof Me]][]) {
+    if (value === '') storage.remove(keys[name])
+    else storage.set(keys[name], value)
   }
+  Object.assign(record, changes)
 }
 
 /** Called at a logout. Only the phone number, which the login page offers again, and `userNum` stay in the storage. */

@@ -6,7 +6,7 @@ import dialogBox from '@/kit/dialogBox.vue'
 import { showOverlay } from '@/kit/overlay'
 import { usePageEntry } from '@/kit/page'
 import { holdsNothing } from '@/kit/records'
-import { draftKey, drafts } from '@/store/drafts'
+import { draftKey, drafts, setDraft } from '@/store/drafts'
 import { me } from '@/store/me'
 
 /**
@@ -17,7 +17,7 @@ export function useDraft(place: MaybeRefOrGetter<string>, writer?: MaybeRefOrGet
   const key = () => draftKey(toValue(place), toValue(writer))
   return computed({
     get: () => drafts.get(key()) ?? '',
-    set: text => void (text ? drafts.set(key(), text) : drafts.delete(key())),
+    set: text => setDraft(key(), text),
   })
 }
 
@@ -146,8 +146,8 @@ export function useFormDraft(place: string, fields: Record<string, Ref>, record?
     if (draft.value === sent) draft.value = kept
   }
   // A new form can be open twice, here or in another window, with the same text. Once one of them has sent it, the other must not send it again
-  watch(draft, text => {
-    if (text || !isNew || !kept) return
+  watch(draft, (text, sent) => {
+    if (text || !isNew || !kept || kept !== sent) return
     entered = {}
     kept = ''
     const initial = stored!

@@ -15,5 +15,10 @@ export function useOnePost() {
   void post.load()
   // Sent when the author has edited the post
   onAppEvent('refreshData', post.load)
-  return { post, actions: usePostActions(() => post.value.value, post.load) }
+  /** Unlike a mere `load`, this forgets a post that can't be loaded any more. */
+  async function reload() {
+    post.value.value = undefined
+    await post.load()
+  }
+  return { post, actions: usePostActions(() => post.value.value, reload) }
 }

@@ -13,7 +13,7 @@ import { chinaTime } from '@/domain/time'
 import { emitAppEvent, showToast, useAction, usePage } from '@/kit'
 import { recordsOf } from '@/kit/records'
 import { me } from '@/store/me'
-import { afterComposition } from '@/utils/composition'
+import { removeSent } from '@/utils/composition'
 import { useDraft } from '@/utils/draft'
 import { sendOnce } from '@/utils/sendOnce'
 import type { ShownPost } from './posts'
@@ -99,7 +99,7 @@ export function usePostActions(findPost: (id: string) => ShownPost | undefined, 
   /** the last comment that was sent, until the server has accepted it */
   let unconfirmed: { place: string; comment: NongyouCircleComment } | undefined
 
-  /** Closes the input at once. If sending fails, the text is in the input again when it opens the next time. */
+  /** Closes the input at once. Until the server has the text, it stays there for the next time. */
   const sendComment = useAction(async () => {
     popup.value = ''
     const articleId = post.value!.id
@@ -107,7 +107,6 @@ export function usePostActions(findPost: (id: string) => ShownPost | undefined, 
     const place = placeOf(post.value, repliedTo)
     const draft = useDraft(place)
     const text = draft.value
-    draft.value = ''
     // The next try has the same id, by which the comment is found if only the answer was lost
     const sent: NongyouCircleComment = unconfirmed?.place === place && unconfirmed.comment.comment === text ? unconfirmed.comment : {
       id: randomId(),
@@ -121,19 +120,15 @@ export function usePostActions(findPost: (id: string) => ShownPost | undefined, 
       commentLikeLogo: 0,
     }
     unconfirmed = { place, comment: sent }
-    try {
-      await sendOnce(place, sent, async () => {
-        await wordVerification({ data: text })
-        await nongyouCircleCommentAdd(sent)
-      }, async ({ id, comment: terms }) => {
-        const { commentList } = await selectNongyouCircleById({ id: articleId, userId: me.id })
-        const hasArrived = recordsOf<NongyouCircleComment>(commentList).some(one => one.id === id)
-        return hasArrived ? { answer: undefined, terms, withdraw: () => removeComment(articleId, id) } : undefined
-      })
-    } catch (error) {
-      afterComposition(() => (draft.value = text + draft.value))
-      throw error
-    }
+    await sendOnce(place, sent, async () => {
+      await wordVerification({ data: text })
+      await nongyouCircleCommentAdd(sent)
+    }, async ({ id, comment: terms }) => {
+      const { commentList } = await selectNongyouCircleById({ id: articleId, userId: me.id })
+      const hasArrived = recordsOf<NongyouCircleComment>(commentList).some(one => one.id === id)
+      return hasArrived ? { answer: undefined, terms, withdraw: () => removeComment(articleId, id) } : undefined
+    })
+    removeSent(draft, text)
     unconfirmed = undefined
     const comments = findPost(articleId)?.commentList
     // In a listed comment `replyPersonId` is the id of its author
