@@ -148,9 +148,10 @@ test('the page of a post that was deleted on another phone closes its question a
     await phone.top.getByLabel('更多').first().click()
     await phone.tap('删除')
   }
-  for (const phone of phones) {
-    await phone.tap('确定')
-    await expect(phone.top.getByText('确定', { exact: true })).toBeHidden()
+  for (const [index, answer] of ['删除成功', '该内容已被删除或下架'].entries()) {
+    await phones[index]!.tap('确定')
+    await expect(phones[index]!.toast).toHaveText(answer)
   }
   await expect(phones[1]!.top.getByText(content)).toHaveCount(0)
+  await expect(phones[1]!.top.getByText('确定', { exact: true })).toBeHidden()
 })
