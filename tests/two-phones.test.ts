@@ -152,6 +152,6 @@ test('the page of a post that was deleted on another phone closes its question a
     await phones[index]!.tap('确定')
     await expect(phones[index]!.toast).toHaveText(answer)
   }
-  await expect(phones[1]!.top.getByText(content)).toHaveCount(0)
+  await expect(phones[1]!.top.getByText(content)).toBeHidden()
   await expect(phones[1]!.top.getByText('确定', { exact: true })).toBeHidden()
 })

@@ -18,8 +18,8 @@ export interface AppStorage extends Omit<Me, 'id'>, Record<DictionaryCode, Label
   zhi: never
 
   unsentMessages: Unsent[]
-  /** what a user has entered but not sent yet, see `store/drafts.ts` */
-  [draft: `draft ${string}`]: string
+  /** what the user has entered but not sent yet, see `store/drafts.ts` */
+  drafts: [key: string, text: string][]
   openPayments: Payment[]
   /** what this phone knows of refunds, by order id */
   refunds: Record<string, 'asked' | 'done' | undefined>
@@ -81,9 +81,9 @@ export const storage = {
       disk?.removeItem(key)
     }
   },
-  keys: () => [...memory.keys(), ...Object.keys(disk ?? {})] as (keyof AppStorage)[],
-  clear(isKept: (key: keyof AppStorage) => boolean = () => false) {
-    storage.remove(...storage.keys().filter(key => !isKept(key)))
+  clear(...kept: (keyof AppStorage)[]) {
+    const all = [...memory.keys(), ...Object.keys(disk ?? {})] as (keyof AppStorage)[]
+    storage.remove(...all.filter(key => !kept.includes(key)))
   },
 }
 

@@ -5,40 +5,45 @@ import { me } from './me'
 export const draftKey = (place: string, who: string = me.id) => `${who} ${place}`
 const isOfVisitor = (key: string) => key.startsWith(draftKey('', ''))
 
-/** Each draft has an entry of its own in the storage. */
-const prefix = 'draft '
-const entryOf = (key: string) => `${prefix}${key}` as const
-export const isDraftEntry = (entry: string) => entry.startsWith(prefix)
-
 /**
- * What must not outlast the app stays in memory: identity and bank card numbers, a photo that the assistant is looking at, and what a visitor has
- * written, or a stranger who logs in weeks later would read it. The same goes for a user who has logged out in another window.
+ * What must not outlast the app: identity and bank card numbers, a photo that the assistant is looking at, and what a visitor has written, or a
+ * stranger who logs in weeks later would read it.
  */
-const isStored = (key: string) => !/ (papers:|photo for the assistant)/.test(key)
-  && (['userid', 'leftBy'] as const).some(name => storage.get(name) && key.startsWith(draftKey('', storage.get(name))))
+const isMemoryOnly = (key: string) => isOfVisitor(key) || / (papers:|photo for the assistant)/.test(key)
+
+function stored(): Map<string, string> {
+  try {
+    return new Map(storage.get('drafts') || [])
+  } catch {
+    return new Map()
+  }
+}
 
 /**
  * What users have entered but not sent yet, by user and place. Phones end the app whenever they need memory, so it is stored. A logout deletes it;
  * if a login expires, it waits for the same user. Change it with `setDraft`.
  */
-export const drafts = reactive(new Map<string, string>())
+export const drafts = reactive(stored())
 
-function takeOver(entry: string) {
-  if (!isDraftEntry(entry)) return
-  const [key, text] = [entry.slice(prefix.length), storage.get(entry as ReturnType<typeof entryOf>)]
-  if (text) drafts.set(key, text)
-  else drafts.delete(key)
-}
-storage.keys().forEach(takeOver)
 // All windows of the browser share the storage: what one has sent, the others neither offer nor store again
-window.addEventListener('storage', ({ key }) => key && takeOver(key))
+window.addEventListener('storage', ({ key }) => {
+  if (key !== 'drafts') return
+  const all = stored()
+  for (const one of [...drafts.keys()]) if (!isMemoryOnly(one) && !all.has(one)) drafts.delete(one)
+  for (const [one, text] of all) drafts.set(one, text)
+})
 
 /** An empty text deletes the draft. */
 export function setDraft(key: string, text = '') {
   if (text) drafts.set(key, text)
   else drafts.delete(key)
-  if (text && isStored(key)) storage.set(entryOf(key), text)
-  else storage.remove(entryOf(key))
+  if (isMemoryOnly(key)) return
+  const all = stored()
+  // The user may have logged out in another window
+  const isOfUser = (['userid', 'leftBy'] as const).some(name => storage.get(name) && key.startsWith(draftKey('', storage.get(name))))
+  if (text && isOfUser) all.set(key, text)
+  else all.delete(key)
+  storage.set('drafts', [...all])
 }
 
 /** Deletes what was entered by users before `next`. What a visitor has entered since belongs to whoever logs in next. */

@@ -3,7 +3,7 @@ import { closeAllButTopPage } from '@/kit/overlay'
 import type { PageAddress } from '@/kit/pageTable'
 import { reLaunch } from '@/kit/stack'
 import { type AppStorage, storage } from '@/kit/storage'
-import { drafts, forgetUserDrafts, isDraftEntry } from './drafts'
+import { drafts, forgetUserDrafts } from './drafts'
 import { forgetMe, me, storedMe, updateMe } from './me'
 import { useUserStore } from './user'
 
@@ -85,7 +85,7 @@ export function logOut() {
 /** Called when the server no longer accepts the token. Clears the storage, but keeps unfinished work in case the same user logs in again. */
 export function expireLogin() {
   leftHere = owner()
-  storage.clear(key => unfinishedKeys.includes(key) || moneyKeys.includes(key) || isDraftEntry(key))
+  storage.clear(...unfinishedKeys, ...moneyKeys, 'drafts')
   updateMe({ token: '' })
   if (leftHere) storage.set('leftBy', leftHere)
 }
