@@ -66,6 +66,36 @@ test('a comment whose response was lost appears once, and can be deleted', async
   expect(await countOnServer()).toBe(0)
 })
 
+test('a comment that the phone interrupts is in the input again, and sent once, whether it has arrived or not', async ({ app, server }) => {
+  const { id } = (await server.records('posts')).find(one => one.state === PostState.visible)
+  const sent = async () => (await server.records('postComments')).map(one => one.comment).filter(one => ['长得真好', '浇了几遍水'].includes(one))
+  const write = async ({ top, tap }: App, text: string) => {
+    await top.getByLabel('评论').click()
+    await top.getByPlaceholder('请输入').fill(text)
+    await tap('发送')
+  }
+  await app.setLogin('farmer')
+  await app.start(`${postPage}?id=${id}`)
+  await app.holdRequests('**/SensitiveWordVerification*')
+  await write(app, '长得真好')
+  const second = await app.restart()
+  await second.top.getByLabel('评论').click()
+  await expect(second.top.getByPlaceholder('请输入')).toHaveValue('长得真好')
+  await second.tap('发送')
+  await expect(comments(second).last()).toContainText('长得真好')
+
+  await second.loseResponse('nongyouCircleComment/add')
+  await write(second, '浇了几遍水')
+  await expect(second.toast).toHaveText('暂无网络连接')
+  const third = await second.restart()
+  await third.top.getByLabel('评论').click()
+  await third.tap('发送')
+  await expect(third.top.getByPlaceholder('请输入')).toBeHidden()
+  await third.top.getByLabel('评论').click()
+  await expect(third.top.getByPlaceholder('请输入')).toHaveValue('')
+  expect(await sent()).toEqual(['长得真好', '浇了几遍水'])
+})
+
 test('a refused comment comes back without mixing up the words that the user is typing', async ({ app, page, server }) => {
   const { id } = (await server.records('posts')).find(one => one.state === PostState.visible)
   await app.setLogin('farmer')

@@ -1,4 +1,4 @@
-import { expect, test } from './journey'
+import { type App, expect, test } from './journey'
 
 const form = '/pages/agriculturalMachinery/agriculturalMachineryEdit'
 
@@ -61,6 +61,23 @@ test('an operator edits a machine, and its owner sees the new price and picture'
   await expect(card).toContainText('38.5')
   await expect(card).toContainText('接单中')
   await expect(card.locator('img').first()).toHaveAttribute('src', new RegExp(`${after.hostPicture}$`))
+})
+
+test('an operator\'s unfinished changes outlast the app, also those after a save', async ({ app, server }) => {
+  const [{ id }] = await server.records('machines')
+  await app.setLogin('operator')
+  await app.start(`${form}?id=${id}`)
+  const priceIn = ({ top }: App) => top.getByLabel('租用单价')
+  await priceIn(app).click()
+  await priceIn(app).fill('97')
+  const second = await app.restart()
+  await expect(priceIn(second)).toHaveValue('97')
+  await second.top.getByRole('button', { name: '修改' }).click()
+  await expect(second.toast).toHaveText('修改成功')
+  await priceIn(second).fill('98')
+  const third = await second.restart()
+  await expect(priceIn(third)).toHaveValue('98')
+  expect((await server.records('machines')).find(one => one.id === id).rentalUnitPrice).toBe(97)
 })
 
 test('a machine that failed to load cannot be saved, and no category can be confirmed while its group is loading', async ({ app, page, server }) => {

@@ -16,3 +16,7 @@ test.each([
 ])('"%s" is soon', text => {
   expect(namesLaterDay(`找3个人干活，${text}`)).toBe(false)
 })
+
+test('a title can begin with the later day', () => {
+  expect(namesLaterDay('年前找人杀猪')).toBe(true)
+})

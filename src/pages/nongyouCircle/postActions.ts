@@ -12,8 +12,9 @@ import { ReportKind } from '@/domain/report'
 import { chinaTime } from '@/domain/time'
 import { emitAppEvent, showToast, useAction, usePage } from '@/kit'
 import { recordsOf } from '@/kit/records'
+import { draftKey, drafts, setDraft } from '@/store/drafts'
 import { me } from '@/store/me'
-import { removeSent } from '@/utils/composition'
+import { afterComposition } from '@/utils/composition'
 import { useDraft } from '@/utils/draft'
 import { sendOnce } from '@/utils/sendOnce'
 import type { ShownPost } from './posts'
@@ -96,10 +97,7 @@ export function usePostActions(findPost: (id: string) => ShownPost | undefined, 
     return message
   }
 
-  /** the last comment that was sent, until the server has accepted it */
-  let unconfirmed: { place: string; comment: NongyouCircleComment } | undefined
-
-  /** Closes the input at once. Until the server has the text, it stays there for the next time. */
+  /** Closes the input at once. If sending fails, the text is in the input again when it opens the next time. */
   const sendComment = useAction(async () => {
     popup.value = ''
     const articleId = post.value!.id
@@ -107,8 +105,9 @@ export function usePostActions(findPost: (id: string) => ShownPost | undefined, 
     const place = placeOf(post.value, repliedTo)
     const draft = useDraft(place)
     const text = draft.value
-    // The next try has the same id, by which the comment is found if only the answer was lost
-    const sent: NongyouCircleComment = unconfirmed?.place === place && unconfirmed.comment.comment === text ? unconfirmed.comment : {
+    // The storage keeps it until the answer, in case the phone ends the app before
+    drafts.delete(draftKey(place))
+    const sent: NongyouCircleComment = {
       id: randomId(),
       articleId,
       replyId: repliedTo?.id ?? '',
@@ -119,20 +118,26 @@ export function usePostActions(findPost: (id: string) => ShownPost | undefined, 
       commentatorAvatar: me.avatar,
       commentLikeLogo: 0,
     }
-    unconfirmed = { place, comment: sent }
-    await sendOnce(place, sent, async () => {
-      await wordVerification({ data: text })
-      await nongyouCircleCommentAdd(sent)
-    }, async ({ id, comment: terms }) => {
-      const { commentList } = await selectNongyouCircleById({ id: articleId, userId: me.id })
-      const hasArrived = recordsOf<NongyouCircleComment>(commentList).some(one => one.id === id)
-      return hasArrived ? { answer: undefined, terms, withdraw: () => removeComment(articleId, id) } : undefined
-    })
-    removeSent(draft, text)
-    unconfirmed = undefined
+    let { id } = sent
+    try {
+      id = await sendOnce(place, text, async () => {
+        await wordVerification({ data: text })
+        await nongyouCircleCommentAdd(sent)
+        return id
+      }, async (terms, isNew) => {
+        const { commentList } = await selectNongyouCircleById({ id: articleId, userId: me.id })
+        // In a listed comment `replyPersonId` is the id of its author
+        const found = recordsOf<NongyouCircleComment>(commentList)
+          .find(one => one.replyPersonId === me.id && one.replyId === sent.replyId && one.comment === terms && isNew(one))
+        return found && { answer: found.id, terms, withdraw: () => removeComment(articleId, found.id) }
+      })
+    } catch (error) {
+      afterComposition(() => (draft.value = text + draft.value))
+      throw error
+    }
+    setDraft(draftKey(place), draft.value)
     const comments = findPost(articleId)?.commentList
-    // In a listed comment `replyPersonId` is the id of its author
-    if (!comments?.some(one => one.id === sent.id)) comments?.push({ ...sent, replyPersonId: me.id, createTime: chinaTime().format('YYYY-MM-DD HH:mm:ss') })
+    if (!comments?.some(one => one.id === id)) comments?.push({ ...sent, id, replyPersonId: me.id, createTime: chinaTime().format('YYYY-MM-DD HH:mm:ss') })
   })
 
   /** Asks before the post, or one of its comments, is deleted. */
