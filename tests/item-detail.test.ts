@@ -164,7 +164,7 @@ test('everyone but its owner can hire a machine; visitors have to log in first',
   await renter.back()
   await renter.tap('立即下单')
   await expect.poll(renter.address).toBe(`/pages/identifyOrder/identifyOrder?id=${machine.id}&num=1&price=${machine.rentalUnitPrice}`)
-  expect(await server.records('purchaseIntents')).toMatchObject([{ productId: machine.id, operate: '农机详情' }])
+  await expect.poll(() => server.records('purchaseIntents')).toMatchObject([{ productId: machine.id, operate: '农机详情' }])
 
   const owner = await openPhone('driver')
   await owner.start(address)

@@ -355,8 +355,13 @@ test('the older phone number form unlocks its button after seven seconds, and op
 test('closing an account clears the storage of the phone; a refusal by the server changes nothing', async ({ app, page, server }) => {
   await app.setLogin('expert')
   await app.start('/pages/setup/helpFeedback/accountSecurity')
-  const refuse = (path: string) =>
-    page.route(`**/${path}*`, route => route.fulfill({ json: { success: false, message: '您还有未完成的订单', code: 500, result: null } }), { times: 1 })
+  // Without `times`: a request that leaves at the moment when the browser stops to intercept can get lost
+  const refuse = async (path: string) => {
+    let refusals = 0
+    await page.route(`**/${path}*`, route => (refusals++
+      ? route.fallback()
+      : route.fulfill({ json: { success: false, message: '您还有未完成的订单', code: 500, result: null } })))
+  }
 
   await refuse('sys/user/CancellationJudgment')
   await app.tap('注销账号')
