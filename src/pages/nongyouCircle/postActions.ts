@@ -135,6 +135,7 @@ export function usePostActions(findPost: (id: string) => ShownPost | undefined, 
       afterComposition(() => (draft.value = text + draft.value))
       throw error
     }
+    // Now it can forget it, or keep what the user has written since
     setDraft(draftKey(place), draft.value)
     const comments = findPost(articleId)?.commentList
     if (!comments?.some(one => one.id === id)) comments?.push({ ...sent, id, replyPersonId: me.id, createTime: chinaTime().format('YYYY-MM-DD HH:mm:ss') })
