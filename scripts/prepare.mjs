@@ -51,6 +51,8 @@ export function run(command, args, { quiet = false, env = {} } = {}) {
     let output = ''
     child.stdout?.on('data', data => (output += data))
     child.stderr?.on('data', data => (output += data))
+    // There is no such command
+    child.on('error', () => resolve(1))
     child.on('close', code => {
       if (quiet && code) console.log(output)
       resolve(code ?? 1)

@@ -8,15 +8,21 @@ mkdirSync('test-results')
 
 const onPath = name => process.env.PATH.split(delimiter).some(folder => existsSync(join(folder, name)))
 
-async function installChromium() {
-  if (process.env.CHROMIUM || ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'].some(onPath)) return true
-  console.log('Installing Chromium …')
+/** Runs `apt-get`, which Debian and Ubuntu have. Returns whether that worked. */
+async function apt(...args) {
   const [command, ...first] = process.getuid?.() === 0 ? ['apt-get'] : ['sudo', '-n', 'apt-get']
-  const env = { DEBIAN_FRONTEND: 'noninteractive' }
-  await run(command, [...first, 'update', '-qq'], { quiet: true, env })
-  for (const name of ['chromium-headless-shell', 'chromium']) {
-    if (!(await run(command, [...first, 'install', '-y', '-qq', name], { quiet: true, env }))) return true
-  }
+  return !await run(command, [...first, ...args, '-qq'], { quiet: true, env: { DEBIAN_FRONTEND: 'noninteractive' } })
+}
+
+/** Returns whether there is a Chromium. Without WebKit only the tests of iPhones are skipped. */
+async function installBrowsers() {
+  const hasChromium = process.env.CHROMIUM || ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'].some(onPath)
+  const hasWebKit = ['WebKitWebDriver', 'xvfb-run'].every(onPath)
+  if (hasChromium && hasWebKit) return true
+  console.log('Installing browsers …')
+  await apt('update')
+  if (!hasWebKit && !await apt('install', '-y', 'webkit2gtk-driver', 'xvfb')) console.log('The tests of iPhones are skipped: they need WebKitWebDriver and xvfb-run')
+  if (hasChromium || await apt('install', '-y', 'chromium-headless-shell') || await apt('install', '-y', 'chromium')) return true
   console.log('The end-to-end tests need Chromium. Install it, or set its path: CHROMIUM=/path/to/chromium npm test')
   return false
 }
@@ -52,7 +58,7 @@ async function unitTests() {
     [numPassedTests, numFailedTests || (success ? 0 : numFailedTestSuites || 1)])
 }
 
-const browser = installChromium()
+const browser = installBrowsers()
 const [built] = await Promise.all([
   check('build', 'vite', ['build', '--logLevel', 'warn']).then(async isBuilt => {
     if (isBuilt) await check('old phones', 'node', ['scripts/oldPhones.mjs'])

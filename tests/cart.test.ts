@@ -49,6 +49,11 @@ test('only products with a common payment method can be ticked together, and the
   await shopBox(app, corn!.name).click()
   const sum = 3 * onlyWx!.price + 2 * (corn!.price + wheat!.price)
   await shows(3, sum)
+  const reloaded = app.page.waitForResponse(`**/${cart}/queryMyShoppingCartListNew?*`)
+  await app.pauseAndResume()
+  await reloaded
+  await app.page.evaluate(() => new Promise(requestAnimationFrame))
+  await shows(3, sum)
 
   await app.tap('去结算')
   await expect.poll(app.address).toBe(`/pages/amachinery/amachinery?count=7&price=${sum.toFixed(2)}&userId=${people.operator.id}`)

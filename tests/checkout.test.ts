@@ -312,6 +312,10 @@ test('the checkout follows the chosen address and coupon, also when the address 
   await app.top.getByRole('radio', { checked: true }).click()
   await app.tap('确定')
   await expect(row(app, '优惠券')).toContainText('请选择优惠券')
+  // Another app in between changes nothing
+  const reloaded = page.waitForResponse('**/queryMaxCouponAmount?*')
+  await app.pauseAndResume()
+  await reloaded
   await expect(sum(app)).toHaveText('￥196.8')
 
   // The chosen address is changed in the address book

@@ -47,7 +47,7 @@ test('a new machine owner uploads a driving licence and publishes a machine, and
   await expect(app.toast).toHaveText('请输入准驾车型')
   await app.top.getByPlaceholder('请输入准驾车型').fill('G1')
   await app.tap('下一步')
-  await expect.poll(app.address).toBe('/pages/management/publishManag')
+  await expect.poll(app.address).toBe('/pages/management/publishManag?checkValue=true')
   expect(await server.records('licences')).toContainEqual(expect.objectContaining({
     name: '赵春生', nationality: '中国', vehicleModel: 'G1', dateBirth: expect.stringMatching(/^\d{4}-\d\d-\d\d$/), frontPath: expect.stringMatching(/^\/drivers_license\//),
   }))

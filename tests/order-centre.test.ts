@@ -38,6 +38,18 @@ test('the order centre opens on the stored tab; a newly tapped tab starts at the
   expect(requests.map(one => one.url()).filter(url => url.includes('state=1') && !url.includes('pageNo=1'))).toEqual([])
 })
 
+test('who looks at another app finds the order centre on the same tab and at the same place', async ({ app }) => {
+  await open(app, 'farmer', 3)
+  await card(app).nth(4).evaluate(element => element.scrollIntoView())
+  await card(app).nth(6).evaluate(element => element.scrollIntoView())
+  const reloaded = app.page.waitForResponse('**/getOrderForGoods?*')
+  await app.pauseAndResume()
+  await reloaded
+  await app.page.evaluate(() => new Promise(requestAnimationFrame))
+  await expect(tab(app, '待收货/使用')).toHaveAttribute('aria-pressed', 'true')
+  await expect(card(app).nth(6)).toBeInViewport()
+})
+
 test('a publisher declines a worker, confirms finished work and pays in the order centre; if the bank is not ready, confirming can be repeated', async ({ app, server }) => {
   await open(app, 'farmer', 1)
   await expect(card(app, '对方已报名，待同意')).toHaveCount(2)

@@ -97,6 +97,9 @@ it('cards, quotes and senders come from the server\'s records, not from the mess
   expect(newest()).toMatchObject({ orderName: machine.machineryName, price: machine.rentalUnitPrice })
   say('farmer', 'driver', { content: '多少钱？', referenceId: newest().id, referenceMessage: { content: '假的' } as ChatMessage })
   expect(newest().referenceMessage).toMatchObject({ orderName: machine.machineryName })
+  // Otherwise each answer of a long talk would hold all before it, until it's too long to send
+  say('driver', 'farmer', { content: '八百', referenceId: newest().id })
+  expect(newest().referenceMessage).toMatchObject({ content: '多少钱？', referenceMessage: undefined })
 })
 
 it.each<[string, Person, Person, Partial<ChatMessage>]>([

@@ -7,7 +7,7 @@ import { nameFault } from '../../src/domain/name'
 import type { Received } from '../core/data'
 import { on, onPublic, type PublicCall, paged, refuse } from '../core/on'
 import { readWork } from '../reading/work'
-import { stamp, type Database } from '../core/database'
+import type { Database } from '../core/database'
 import { endWork, hasPay, isFull, isUnderWay, enrolmentOn, registeredPeople } from '../rules/enrolments'
 import { filtered, fits } from '../rules/listFilter'
 import { addFootprint } from '../rules/marks'
@@ -113,7 +113,7 @@ on(`POST ${works}/add`, ({ data, user, db }) => {
     workloadMu: text('workloadMu'),
     workQuotation: text('workQuotation'),
     workloadUnit: '',
-    startTime: text('startTime') || stamp(dayjs().startOf('day').add(1, 'day').hour(7)),
+    startTime: text('startTime'),
     settlementMethod: text('settlementMethod'),
     provideTransportation: text('provideTransportation'),
     provideMeals: Number(data.provideMeals) || 0,

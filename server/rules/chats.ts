@@ -108,7 +108,7 @@ export function receiveMessage(db: Database, from: User, data: Partial<ChatMessa
     // If the agent writes before the automatic hand-over, the chat is handed over first
     if (from.id === people.operator.id && db.chatWindows.get(to.id) === people.service.id) handOverToAgent(db, to.id)
     if (to.id === people.service.id) answerAsService(db, from.id)
-    return deliver(db, from, { ...head, content, referenceId: quoted?.id ?? null, ...(quoted && { referenceMessage: quoted }) })
+    return deliver(db, from, { ...head, content, referenceId: quoted?.id ?? null, ...(quoted && { referenceMessage: { ...quoted, referenceMessage: undefined } }) })
   }
   if (type === ChatKind.order || type === ChatKind.product) {
     // A card's price and state come from the server's records, not from the phone

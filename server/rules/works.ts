@@ -52,11 +52,16 @@ export const toWorkItem = (db: Database, work: StoredWork, viewer?: User): Whole
   pageView: viewsOf(db, work.id),
 })
 
-/** Sorts by start. At the end come farm works without a start, and those that have already begun. One that names only a day begins any time on it. */
+/**
+ * Sorts by start. Farm works without one stand with those of tomorrow, and those that have already begun at the end. One that names only a day begins
+ * any time on it.
+ */
 function bySoonest(a: StoredWork, b: StoredWork) {
   const now = stamp()
-  const isLast = ({ startTime }: StoredWork) => Number(!startTime || startTime < now.slice(0, startTime.length))
-  return isLast(a) - isLast(b) || a.startTime.localeCompare(b.startTime)
+  const startOf = ({ startTime }: StoredWork) => startTime || daysAgo(-1).slice(0, 'YYYY-MM-DD'.length)
+  const [first, second] = [startOf(a), startOf(b)]
+  const hasBegun = (start: string) => Number(start < now.slice(0, start.length))
+  return hasBegun(first) - hasBegun(second) || first.localeCompare(second)
 }
 
 /** Published farm works, narrowed by the list filter. Lists with tabs, which send `type`, start with the soonest, all others with the newest. */

@@ -34,7 +34,7 @@ export const rememberUpload = (address: string, path: string) => void uploaded.s
 
 /**
  * Returns this phone's own copy of a file that was just uploaded. As `srcset` of an image, it saves the user the download: browsers prefer it to
- * `src`, which stays the address on the server.
+ * `src`, which stays the address on the server. It has to stand before `src` in the template, because Safari loads each as soon as it is set.
  */
 export const ownCopy = (address: string) => uploaded.get(address)
 

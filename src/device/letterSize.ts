@@ -1,3 +1,5 @@
+import { isSafari } from './platform'
+
 /** The pages have no room for larger letters. */
 const largest = 1.3
 
@@ -15,9 +17,8 @@ function sizeOf(font: string) {
  * `medium`, because `index.html` asks for that. Web views on Android do all this by themselves.
  */
 export function followLetterSize() {
-  const isSafari = CSS.supports('font', '-apple-system-body')
-  const wanted = isSafari ? sizeOf('-apple-system-body') / sizeOf('17px serif') : sizeOf('medium serif') / sizeOf('16px serif')
+  const wanted = isSafari() ? sizeOf('-apple-system-body') / sizeOf('17px serif') : sizeOf('medium serif') / sizeOf('16px serif')
   const size = Math.min(Math.max(wanted, 1), largest)
   // Older versions of Chrome tell nothing, but enlarge long texts, unless a size is set
-  document.documentElement.style.setProperty('-webkit-text-size-adjust', isSafari || size > 1 ? `${size * 100}%` : '')
+  document.documentElement.style.setProperty('-webkit-text-size-adjust', isSafari() || size > 1 ? `${size * 100}%` : '')
 }

@@ -3,6 +3,7 @@ import { outsideTheApp, showLoading, showModal } from '@/kit'
 import { keepFile } from './files'
 import { smallPicture } from './jpeg'
 import { record } from './phone'
+import { isSafari } from './platform'
 
 export interface PickedFile {
   /** blob address, see `keepFile` */
@@ -50,15 +51,21 @@ export async function pickFiles({ kind, count = 1, camera = false, size }: Wish)
   // With `multiple`, some browsers open the album instead of the camera
   input.multiple = count > 1 && !camera
   if (camera) input.setAttribute('capture', 'environment')
+  // Nothing else holds the input until the photo comes
+  input.hidden = true
+  document.body.append(input)
 
   const files = await outsideTheApp(() => new Promise<File[]>(resolve => {
     input.addEventListener('change', () => resolve([...(input.files ?? [])]))
     input.addEventListener('cancel', () => resolve([]))
     // Browsers before 2023 don't report that the user has cancelled, but then the next tap is one in the app. An earlier one is the second tap
-    // of a double tap, which a slow phone takes before it shows the pictures
-    setTimeout(() => addEventListener('click', () => resolve([]), { capture: true, once: true }), 700)
+    // of a double tap, which a slow phone takes before it shows the pictures. iPhones report it, and go on preparing the photo after they have
+    // closed the album, when a tap must not cancel it
+    const reportsCancel = isSafari() && 'userActivation' in navigator
+    if (!reportsCancel) setTimeout(() => addEventListener('click', () => resolve([]), { capture: true, once: true }), 700)
     input.click()
   }))
+  input.remove()
   const picked = files.slice(0, count)
   if (kind === 'image' && picked.length) return keepPictures(picked, size)
   return picked.map(file => ({ tempFilePath: keepFile(file), size: file.size, fileType: kind }))

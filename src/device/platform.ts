@@ -8,6 +8,9 @@ export const platform: 'android' | 'ios' | 'web' = isSimulated || /android/i.tes
   ? 'android'
   : /iphone|ipad/i.test(navigator.userAgent) ? 'ios' : 'web'
 
+/** Whether this is Safari, or another browser on an iPhone: inside, all of them are Safari. */
+export const isSafari = () => CSS.supports('font', '-apple-system-body')
+
 /** A permanent id of this phone. It's in a cookie, because a logout can clear the storage. */
 export function deviceId(): string {
   const [, known] = /(?:^|; )phone=(\w+)/.exec(document.cookie) ?? []

@@ -40,6 +40,8 @@ const tone = (seconds: number) => Float32Array.from({ length: seconds * rate }, 
 
 /** Decodes a recording. Returns undefined if it is too short for that. */
 async function samplesOf(sound: Blob): Promise<Float32Array | undefined> {
+  // Some browsers never finish decoding nothing
+  if (!sound.size) return undefined
   const context = new OfflineAudioContext(1, 1, rate)
   const heard = await context.decodeAudioData(await new Response(sound).arrayBuffer()).catch(() => undefined)
   return heard?.getChannelData(0)

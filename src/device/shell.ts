@@ -1,3 +1,5 @@
+import { watch } from 'vue'
+import { inFront } from '@/kit/front'
 import { Refused } from '@/kit/outcome'
 import { showToast } from '@/kit/toast'
 import type { LocalNotification } from './localNotifications'
@@ -75,7 +77,8 @@ export interface Shell {
   showNotification: (notification: LocalNotification, launchArguments: string) => void
   /**
    * Arguments in JSON with which a notification or another app has opened this app. They are returned only once. The pages ask for them when
-   * they start, and each time the app comes to the front.
+   * they start, and at each event `visibilitychange` while they are visible. After a tap on a notification while this app is in front, the phone
+   * app has to send that event.
    */
   launchArguments: () => string | undefined
 
@@ -106,6 +109,32 @@ const missingTexts = {
 
 /** The simulated phone has these functions, too. */
 export type Simulated = keyof typeof missingTexts
+
+/** How long the answer may be missing once the user is back in this app, in ms. */
+const longestDelay = 5000
+
+/**
+ * Passes the answer of a function that opens another app to `take`. None comes if the user returns with the task switcher: then `take` gets undefined
+ * a moment after the return. Who has only looked back, and finishes in the other app later, still gives an answer, so `take` gets that as well.
+ */
+export function onAnswer<T>(answer: Promise<T>, take: (answer?: T) => Promise<unknown>) {
+  return new Promise((resolve, reject) => {
+    let timer: ReturnType<typeof setTimeout> | undefined
+    const stop = watch(inFront, isBack => {
+      clearTimeout(timer)
+      if (isBack) timer = setTimeout(end, longestDelay)
+    })
+    function end(given?: T) {
+      stop()
+      clearTimeout(timer)
+      take(given).then(resolve, reject)
+    }
+    answer.then(end, error => {
+      console.error(error)
+      end()
+    })
+  })
+}
 
 /** Returns a function of the shell or of the simulated phone, or tells the user that it is missing. */
 export function fromShell<K extends Simulated>(name: K): Shell[K] {

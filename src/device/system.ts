@@ -60,5 +60,6 @@ export function openBrowser(address: string) {
 /** Opens the phone's settings for this app, where the user can allow what they have refused. */
 export function openAppSettings() {
   record('openapp', 'app-settings:')
-  openOnPhone('app-settings:', '打开“青垄禾”的应用设置')
+  // Only phone apps know this address: in a browser, iPhones show an error instead
+  if (saysInstead || globalThis.shell) openOnPhone('app-settings:', '打开“青垄禾”的应用设置')
 }

@@ -1,5 +1,5 @@
 /** The first character of each letter in pinyin order. No pinyin begins with I, U or V. */
-const firsts = '阿八嚓哒妸发旮哈讥咔垃妈拏噢妑七呥仨他屲夕丫帀'
+const firsts = '阿八嚓咑妸发旮哈讥咔垃妈拏噢妑七呥仨他屲夕丫帀'
 const letters = 'ABCDEFGHJKLMNOPQRSTWXYZ'
 const order = new Intl.Collator('zh-CN-u-co-pinyin')
 

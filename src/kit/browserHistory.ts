@@ -33,9 +33,8 @@ function showAddressSoon() {
   addressTimer = setTimeout(showAddress, 200)
 }
 
-function addSpareEntries() {
-  highest = current
-  while (highest < spareEntries) history.pushState(stateOf(current = ++highest), '')
+function addEntries(wanted: number) {
+  while (highest < wanted) history.pushState(stateOf(current = ++highest), '')
 }
 
 let returnTimer: ReturnType<typeof setTimeout> | undefined
@@ -46,12 +45,18 @@ function returnToHighest() {
   if (current !== highest) history.go(highest - current)
 }
 
+function onTouch() {
+  returnToHighest()
+  // Safari skips the entries that were added without a touch, so there are as many again
+  if (current === highest) addEntries(2 * spareEntries)
+}
+
 /** The user has typed an address or followed a link, for which the browser has added an entry without a state. */
 function openTypedAddress() {
   clearTimeout(returnTimer)
-  current++
+  highest = ++current
   history.replaceState(stateOf(current), '')
-  addSpareEntries()
+  addEntries(spareEntries)
   if (isPage(location.hash)) reLaunch(location.hash)
   // An unknown address opens nothing, so the address line has to show the old address again
   showAddressSoon()
@@ -74,7 +79,7 @@ async function onPopState({ state }: PopStateEvent) {
   showAddress()
   clearTimeout(returnTimer)
   // Returning to the highest entry now would cancel a quick second press. The next touch does it, unless the entries run out before
-  if (presses > 0 && current < 2) returnTimer = setTimeout(returnToHighest, 100)
+  if (presses > 0 && highest - current > 2) returnTimer = setTimeout(returnToHighest, 100)
 }
 
 /**
@@ -100,11 +105,11 @@ export function startHistory(onBack: () => boolean) {
   pressBack = onBack
   const place = (history.state as EntryState | null)?.place
   if (place === undefined) history.replaceState(stateOf(0), '')
-  current = place ?? 0
-  addSpareEntries()
+  highest = current = place ?? 0
+  addEntries(spareEntries)
   window.addEventListener('popstate', onPopState)
   // A back gesture begins like a touch, and is cancelled then
-  window.addEventListener('pointerup', returnToHighest, true)
+  window.addEventListener('pointerup', onTouch, true)
   onStep(() => {
     // A page that opens by itself, such as that of a notification, must close at the next back press instead of the app
     if (!current) returnToHighest()

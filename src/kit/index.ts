@@ -1,7 +1,7 @@
 export type { Handover } from './address'
 export { useAction } from './action'
 export { leaveApp } from './browserHistory'
-export { useRetryOnTap } from './retryOnTap'
+export { useFollowUp, useRetryOnTap } from './retryOnTap'
 export { showActionSheet, showModal } from './dialog'
 export { emitAppEvent, onAppEvent, type PickedPlace } from './events'
 export { inFront, now, outsideTheApp } from './front'

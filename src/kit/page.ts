@@ -36,16 +36,16 @@ function listen<K extends keyof PageEvents>(event: K, listener: PageEvents[K]) {
 
 /**
  * The listener runs when the page appears, comes back on top, or the app returns to the front. If it fails without a network, the next
- * tap on the page runs it again. `loginChanged` is true if the user has logged in or out since the last call: pages then keep what the
- * user has entered or chosen.
+ * tap on the page runs it again. `goesOn` is true if the user has only looked at another app, or has logged in or out since the last call:
+ * pages then keep what the user has entered or chosen, and where they have scrolled.
  */
-export function onShow(listener: (loginChanged: boolean) => unknown) {
+export function onShow(listener: (goesOn: boolean) => unknown) {
   const entry = currentEntry()
   let login = me.token
-  const show = useRetryOnTap(async () => {
-    const loginChanged = login !== me.token
+  const show = useRetryOnTap(async (fromOutside?: boolean) => {
+    const goesOn = !!fromOutside || login !== me.token
     login = me.token
-    return listener(loginChanged)
+    return listener(goesOn)
   })
   listen('show', show)
   onMounted(() => {
@@ -140,5 +140,5 @@ export function watchPages() {
     if (before && isLive(before)) hide(before)
     if (after) tell(after, 'show')
   })
-  watch(inFront, isInFront => topPage.value && (isInFront ? tell(topPage.value, 'show') : hide(topPage.value)))
+  watch(inFront, isInFront => topPage.value && (isInFront ? tell(topPage.value, 'show', true) : hide(topPage.value)))
 }

@@ -1,4 +1,4 @@
-import { getCurrentScope, onScopeDispose, watch } from 'vue'
+import { getCurrentScope, onScopeDispose, watch, type WatchSource } from 'vue'
 import { me } from '@/store/me'
 import { Failed } from './outcome'
 import { usePageEntry } from './page'
@@ -40,4 +40,13 @@ export function useRetryOnTap<A extends unknown[]>(load: (...asked: A) => Promis
     }
   }
   return ask
+}
+
+/**
+ * Loads what belongs to a record, each time that one has loaded. After a network error, the next tap loads it again. After a login, the record itself
+ * loads again.
+ */
+export function useFollowUp<T extends object>(record: WatchSource<T | undefined>, load: (record: T) => Promise<unknown>) {
+  const attempt = useRetryOnTap(load, () => {})
+  watch(record, one => one && attempt(one), { immediate: true })
 }

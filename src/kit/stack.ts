@@ -4,7 +4,8 @@ import { homePage, loginPage, pageTable, type HandoverTo, type PageAddress, type
 
 /** Events of a page; the hooks in `page.ts` listen to them. */
 export interface PageEvents {
-  show: () => unknown
+  /** `fromOutside`: another app was in front, and this page has stayed on top */
+  show: (fromOutside?: boolean) => unknown
   hide: () => unknown
   reachBottom: () => unknown
   /** The loading sign disappears when the returned promise ends. */

@@ -98,6 +98,8 @@ function keepTappable(event: Event) {
 
 /** Makes each tap count once, and only for what the finger meant. */
 export function watchTaps() {
+  // iPhones send a click only for what has such a listener below the body. But a tap anywhere loads what is missing, see `useRetryOnTap`
+  document.querySelector('#app')?.addEventListener('click', () => {})
   window.addEventListener('scroll', ({ timeStamp: time, target }) => (lastScroll = { time, area: target as Node }), { capture: true, passive: true })
   window.addEventListener('touchstart', notePress, { capture: true, passive: true })
   window.addEventListener('touchmove', noteMove, { capture: true, passive: true })

@@ -1,4 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { nextTick } from 'vue'
+import { inFront } from './front'
 import { showToast, toast } from './toast'
 
 beforeEach(() => void vi.useFakeTimers())
@@ -13,6 +15,19 @@ test.each([
   showToast(text, { duration })
   vi.advanceTimersByTime(time - 1)
   expect(toast.value?.text).toBe(text)
+  vi.advanceTimersByTime(1)
+  expect(toast.value).toBeUndefined()
+})
+
+test('a toast waits until the user is back from another app', async () => {
+  inFront.value = false
+  await nextTick()
+  showToast('暂无网络连接')
+  vi.advanceTimersByTime(60_000)
+  inFront.value = true
+  await nextTick()
+  vi.advanceTimersByTime(1999)
+  expect(toast.value?.text).toBe('暂无网络连接')
   vi.advanceTimersByTime(1)
   expect(toast.value).toBeUndefined()
 })

@@ -1,4 +1,5 @@
-import { shallowRef } from 'vue'
+import { shallowRef, watch } from 'vue'
+import { inFront } from './front'
 
 export interface Toast {
   text: string
@@ -17,9 +18,13 @@ export function percentText(share = 0) {
 }
 
 let timer: ReturnType<typeof setTimeout> | undefined
+let startTimer = () => {}
+// Nobody can read it while another app is in front, so its time begins anew when they are back
+watch(inFront, () => startTimer())
 
 function fill(next: Toast) {
   clearTimeout(timer)
+  startTimer = () => {}
   toast.value = next
   return () => {
     if (toast.value === next) toast.value = undefined
@@ -30,7 +35,12 @@ function fill(next: Toast) {
 const readingTime = (text: string) => (text.length > 10 ? Math.min(300 * text.length, 15_000) : 2000)
 
 export function showToast(text: string, { icon = 'none', duration = readingTime(text) }: { icon?: Exclude<Toast['kind'], 'loading'>; duration?: number } = {}) {
-  timer = setTimeout(fill({ text, kind: icon }), duration)
+  const hide = fill({ text, kind: icon })
+  startTimer = () => {
+    clearTimeout(timer)
+    if (inFront.value) timer = setTimeout(hide, duration)
+  }
+  startTimer()
 }
 
 /** Returns a function that hides the notice, unless a toast has replaced it. */

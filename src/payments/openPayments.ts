@@ -1,5 +1,6 @@
+import { watch } from 'vue'
 import { allChannels, type Channel, channels, type PayableOrder, type Payment } from '@/domain/payChannel'
-import { emitAppEvent, showModal, showToast, storage, type usePage } from '@/kit'
+import { emitAppEvent, inFront, showModal, showToast, storage, type usePage } from '@/kit'
 import { ignoreRefusal, isOutcome } from '@/kit/outcome'
 import { me } from '@/store/me'
 import { offerServiceCall } from '@/utils/offerServiceCall'
@@ -109,15 +110,15 @@ let nextRound: ReturnType<typeof setTimeout> | undefined
 
 /**
  * Settles the user's open payments: when the app starts, because it may have been closed while WeChat or Alipay was open, and again with
- * growing pauses, in ms, until the server knows of all of them.
+ * growing pauses, in ms, until the server knows of all of them. The user may have paid whenever the app comes back to the front.
  */
 export async function settleAll(pause = 5000) {
   const open = unreported()
   await Promise.all(open.map(one => untilAnswered(() => settle(one)).catch(error => {
     if (!isOutcome(error)) throw error
   })))
-  // The list of orders shows their earlier state
-  if (!open.every(stored)) emitAppEvent('refreshData')
+  // The list of orders and the balance show their earlier state
+  if (unreported().length < open.length) emitAppEvent('refreshData')
   settleLater(pause)
 }
 function settleLater(pause: number) {
@@ -125,6 +126,7 @@ function settleLater(pause: number) {
   // After an expired login, the next one starts again
   if (me.token && unreported().length) nextRound = setTimeout(() => settleAll(2 * pause), pause)
 }
+watch(inFront, isInFront => isInFront && settleLater(5000))
 
 /** Keeps a payment while WeChat or Alipay is open. `pay` returns whether the user has paid, or undefined if that is unknown. */
 export async function openWallet(payment: Payment, pay: () => Promise<boolean | undefined>) {

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { config } from '@/config'
-import { fromShell } from '@/device/shell'
+import { fromShell, onAnswer } from '@/device/shell'
 import type { PayableOrder, Payment, WechatParameters } from '@/domain/payChannel'
 import { showModal, showToast, usePage } from '@/kit'
 import { Refused } from '@/kit/outcome'
@@ -37,18 +37,23 @@ export function usePayment() {
     throw error
   })
 
-  /** Users who have left the page may miss the toast. They are told before their next recharge. */
-  const end = (payment: Payment) => payment.type === 'WaterCard' && page.isVisible() && endRecharge(payment)
+  async function end(payment: Payment, next?: () => void) {
+    // Users who have left the page may miss the toast. They are told before their next recharge. WeChat may still be in front for a moment
+    if (payment.type === 'WaterCard' && page.isOnTop()) endRecharge(payment)
+    if (!next) return
+    await page.wait(1000)
+    next()
+  }
 
   /**
-   * Pays with the parameters from the server and shows the result. Returns whether the user has paid, or undefined if they have left the page
-   * by now: they would take a late wallet for that of their next payment.
+   * Pays with the parameters from the server and shows the result. Who has paid goes on to `next`. Returns false if the user has left the page by
+   * now: they would take a late wallet for that of their next payment.
    */
-  async function payAtWechat({ appId, nonceStr, prepay_id, timestamp, signature }: WechatParameters, order: PayableOrder) {
-    if (!page.isVisible()) return
+  async function payAtWechat({ appId, nonceStr, prepay_id, timestamp, signature }: WechatParameters, order: PayableOrder, next?: () => void) {
+    if (!page.isVisible()) return false
     const pay = fromShell('payByWechat')
     const payment = newPayment(order, 'wx')
-    const sent = await openWallet(payment, () => pay({
+    const answer = openWallet(payment, () => pay({
       appid: appId,
       noncestr: nonceStr,
       package: 'Sign=WXPay',
@@ -57,33 +62,30 @@ export function usePayment() {
       timestamp,
       sign: signature,
     }))
-    if (sent === false) {
-      showToast('支付失败')
-      return false
-    }
-    const trade = await readOwnTrade(payment)
-    const isPaid = trade === 'SUCCESS' && (await findOut(payment, trade) !== 'unclear' || sent === true)
-    if (isPaid) {
+    await onAnswer(answer, async sent => {
+      if (sent === false) return showToast('支付失败')
+      const trade = await readOwnTrade(payment)
+      const isPaid = trade === 'SUCCESS' && (await findOut(payment, trade) !== 'unclear' || sent === true)
+      if (!isPaid) return showToast('还没有收到付款')
       showToast('支付成功', { icon: 'success' })
-      end(payment)
-    } else showToast('还没有收到付款')
-    return isPaid
+      await end(payment, next)
+    })
+    return true
   }
 
   /** The same with the order text that the server has signed for Alipay. */
-  async function payAtAlipay(text: string, order: PayableOrder) {
-    if (!page.isVisible()) return
+  async function payAtAlipay(text: string, order: PayableOrder, next: () => void) {
+    if (!page.isVisible()) return false
     const pay = fromShell('payByAlipay')
     const payment = newPayment(order, 'zfb')
-    if (await openWallet(payment, () => pay(text)) === false) {
-      void showModal({ title: '支付失败', cancelText: '' })
-      return false
-    }
-    const trade = await readOwnTrade(payment)
-    if (tradeTexts[trade]) showToast(tradeTexts[trade])
-    if (trade !== 'TRADE_SUCCESS') return false
-    await findOut(payment, trade)
-    end(payment)
+    await onAnswer(openWallet(payment, () => pay(text)), async sent => {
+      if (sent === false) return void showModal({ title: '支付失败', cancelText: '' })
+      const trade = await readOwnTrade(payment)
+      if (tradeTexts[trade]) showToast(tradeTexts[trade])
+      if (trade !== 'TRADE_SUCCESS') return
+      await findOut(payment, trade)
+      await end(payment, next)
+    })
     return true
   }
 

@@ -21,12 +21,15 @@ function createPlayer(audio = new Audio()) {
 
 /** Prepares the player, so that it can start without a tap: some phones only allow that after a tap has played something, here a moment of silence. */
 export function unlockVoice() {
-  if (player) return
-  document.addEventListener('touchend', async () => {
-    const audio = new Audio(silence)
-    await audio.play().catch(() => {})
-    player ??= createPlayer(audio)
-  }, { once: true })
+  if (!player) document.addEventListener('touchend', unlock)
+}
+
+async function unlock() {
+  const audio = new Audio(silence)
+  // Phones refuse this at the end of a scroll, which is no tap
+  if (!await audio.play().then(() => true, () => false)) return
+  document.removeEventListener('touchend', unlock)
+  player ??= createPlayer(audio)
 }
 
 let isUserSpeaking = false

@@ -24,12 +24,12 @@ for (const event of ['pointerup', 'click', 'keydown']) {
   }, { capture: true })
 }
 
-// Going back to a page, or returning to the app, doesn't mean that a visitor wants to log in
+// Going back to a page, or returning to the app, doesn't mean that a visitor wants to log in. Who returns to the login page does: WeChat was in front
 onStep((before, after) => {
   const wentBack = before && after && !isLive(before) && after.id < before.id
   if (wentBack && !me.token) pauseUntilTap()
 })
-watch(inFront, () => !me.id && pauseUntilTap(), { flush: 'sync' })
+watch(inFront, () => !me.id && !isLoginOpen() && pauseUntilTap(), { flush: 'sync' })
 
 /** If somebody has logged in in another window of the browser, this one goes on with that login. Returns whether it does. */
 export function joinOtherWindow() {

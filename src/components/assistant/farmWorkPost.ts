@@ -1,7 +1,7 @@
 import { queryByUserId as queryIdentity } from '@/api/chatBot'
 import { addVoiceReleaseFarmWork } from '@/api/farmWork'
 import { postOnce } from '@/components/farmWork/postOnce'
-import { showToast, useAction, usePage } from '@/kit'
+import { showLoading, showToast, useAction, usePage } from '@/kit'
 import { Failed, LoginRequired } from '@/kit/outcome'
 import { me } from '@/store/me'
 import { returnToInput } from './conversation'
@@ -20,7 +20,9 @@ export function useFarmWorkPost({ place, findAddress }: Pick<ReturnType<typeof u
     isIdentityKnown = true
     const isMerchant = identity && identity !== '0'
     if (!isMerchant || !canPost) return
+    const done = showLoading('发布中')
     await located
+    done()
     canPost = false
     const { success } = await postOnce({ workDetails: farmWorkContent }, () => addVoiceReleaseFarmWork({
       createBy,
@@ -38,6 +40,7 @@ export function useFarmWorkPost({ place, findAddress }: Pick<ReturnType<typeof u
   // The user may repeat a sentence before the position is found
   const post = useAction(async (sentence: string) => {
     const createBy = me.id
+    lastPosted = ''
     try {
       await publish(sentence, createBy)
     } catch (error) {

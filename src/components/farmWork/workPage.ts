@@ -3,7 +3,7 @@ import { type faburen, queryPunlisherInfo } from '@/api/farmWork'
 import { addPageView } from '@/api/interaction'
 import type { FarmWork, Publisher } from '@/domain/farmWork'
 import { FootprintKind, ViewKind } from '@/domain/mark'
-import { onShow, useLoaded, usePage } from '@/kit'
+import { onShow, useFollowUp, useLoaded, usePage } from '@/kit'
 import { me } from '@/store/me'
 import { useLoginGate } from '@/utils/loginGate'
 
@@ -24,8 +24,8 @@ export function useWork(request: typeof faburen) {
   const work = useLoaded(() => request({ associationNumber: id, browseType: FootprintKind.work, createBy: me.id }))
 
   const publisher = ref<Publisher>()
-  watch(work.value, async one => {
-    if (one) publisher.value = await queryPunlisherInfo({ workId: id, publisherId: one.createBy })
+  useFollowUp(work.value, async ({ createBy }) => {
+    publisher.value = await queryPunlisherInfo({ workId: id, publisherId: createBy })
   })
   // After a login the farm work reloads and may turn out to be the user's own: without `PeopleNumber` the buttons are hidden until then
   watch(() => me.id, userId => {

@@ -1,13 +1,14 @@
-import { ref, watch } from 'vue'
+import { ref } from 'vue'
 import { getDictValueByCodeAndText } from '@/api/user'
 import type { SupplyProduct } from '@/domain/details'
+import { useFollowUp } from '@/kit'
 
 /** The shipping time that the seller promises, as the dictionary names it. */
 export function useShipping(product: () => SupplyProduct | undefined) {
   const agriculturalTime = ref('')
-  watch(product, async one => {
-    const text = one?.promiseToShip && await getDictValueByCodeAndText({ code: 'promised_delivery_time', codeText: one.promiseToShip })
+  useFollowUp(product, async ({ promiseToShip }) => {
+    const text = promiseToShip && await getDictValueByCodeAndText({ code: 'promised_delivery_time', codeText: promiseToShip })
     agriculturalTime.value = typeof text === 'string' ? text : ''
-  }, { immediate: true })
+  })
   return agriculturalTime
 }

@@ -1,13 +1,13 @@
-import { ref, watch, type Ref } from 'vue'
+import { ref, type Ref } from 'vue'
 import { loadOne } from '@/api/machinery'
 import type { Machine } from '@/domain/machine'
-import { useRetryOnTap } from '@/kit'
+import { useFollowUp } from '@/kit'
 
 /** The name of a machine's category, "-" until it is loaded. */
 export function useTypeName(machine: Ref<Machine | undefined>) {
   const name = ref('-')
-  watch(machine, useRetryOnTap(async (one?: Machine) => {
-    if (one) name.value = (await loadOne({ field: 'id', val: one.machineType })).name ?? '-'
-  }))
+  useFollowUp(machine, async ({ machineType }) => {
+    name.value = (await loadOne({ field: 'id', val: machineType })).name ?? '-'
+  })
   return name
 }

@@ -47,12 +47,12 @@ export function useCoupon(kind: CouponKind, discountOf: (coupon?: Coupon) => num
   const loadCoupons = () => (newestRequest = requestCoupons())
   watch(() => me.token, () => void (newestRequest = undefined), { flush: 'sync' })
 
-  onShow(() => {
+  onShow(goesOn => {
     const chosen = chosenCoupon()
     const isDeclined = Boolean(storage.get('raidoVal'))
     storage.remove('raidoVal')
     if (chosen || isDeclined) choice.value = { coupon: chosen }
-    else if (!keepsChoice) choice.value = undefined
+    else if (!keepsChoice && !goesOn) choice.value = undefined
     if (keepsChoice && chosen) forgetChosenCoupon()
     // A hire whose answer got lost is sent again unchanged, so that it isn't made twice. By now the server may have used its coupon
     if (keepsChoice ? !newestRequest : !choice.value?.coupon) return loadCoupons()

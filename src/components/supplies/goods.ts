@@ -7,7 +7,8 @@ import { onShow, usePage, usePagedList } from '@/kit'
 export function useGoods(filter: () => SuppliesAsked) {
   const { scroller } = usePage()
   const goods = usePagedList<SupplyItem>(paging => queryAgriculturalMaterialListApp({ ...filter(), ...paging }), { ends: 'empty', idOf: feedItemId })
-  onShow(() => {
+  onShow(goesOn => {
+    if (goesOn) return goods.refresh()
     // With scroll anchoring, the browser would keep the old scroll position, and the list would load page after page to reach it
     scroller()?.style.setProperty('overflow-anchor', 'none')
     void goods.reload()

@@ -1,7 +1,7 @@
 import { openId as accountState, sign, SMSLogin, wxLogin, zfbLogin, zhiFuBao } from '@/api/login'
 import { getUserByWxOpenId, getWxAccessToken } from '@/api/payment'
 import { config } from '@/config'
-import { fromShell } from '@/device/shell'
+import { fromShell, onAnswer } from '@/device/shell'
 import { recordIn } from '@/domain/fields'
 import { noPasswordYet, type LoginReply, type WeChatProfile } from '@/domain/login'
 import { navigateTo, showToast, useAction, usePage } from '@/kit'
@@ -38,35 +38,37 @@ export function useLoginMethods() {
     }
   })
 
-  const loginByWechat = useAction(async () => {
+  const loginByWechat = useAction(() => {
     const save = startLogin()
-    const code = await fromShell('loginByWechat')()
-    if (!code) {
-      page.later(500, () => showToast('登录授权失败', { duration: 3000 }))
-      return
-    }
-    const profile = recordIn<WeChatProfile>(await getWxAccessToken({ code }))
-    if (!profile?.openid) return showToast('登录授权失败', { duration: 3000 })
-    const { openid, province, city, nickname, headimgurl, unionid } = profile
-    if (await getUserByWxOpenId({ wxOpenId: openid }) === 1) {
-      save(await wxLogin({ openId: openid, nickName: nickname, headImgUrl: headimgurl, unionId: unionid }))
-      showToast('登录成功', { icon: 'success', duration: 1000 })
-      continueAfterLogin(page)
-      void startMessaging()
-    } else page.navigateTo('/pages/login/alipay', { openId: openid, province, city, alipayName: nickname, avatar: headimgurl, weixin: 1, unionid })
+    return onAnswer(fromShell('loginByWechat')(), async code => {
+      if (!code) {
+        page.later(500, () => showToast('登录授权失败', { duration: 3000 }))
+        return
+      }
+      const profile = recordIn<WeChatProfile>(await getWxAccessToken({ code }))
+      if (!profile?.openid) return showToast('登录授权失败', { duration: 3000 })
+      const { openid, province, city, nickname, headimgurl, unionid } = profile
+      if (await getUserByWxOpenId({ wxOpenId: openid }) === 1) {
+        save(await wxLogin({ openId: openid, nickName: nickname, headImgUrl: headimgurl, unionId: unionid }))
+        showToast('登录成功', { icon: 'success', duration: 1000 })
+        continueAfterLogin(page)
+        void startMessaging()
+      } else page.navigateTo('/pages/login/alipay', { openId: openid, province, city, alipayName: nickname, avatar: headimgurl, weixin: 1, unionid })
+    })
   })
 
-  const loginByAlipay = useAction(async () => {
+  const loginByAlipay = useAction(() => {
     const save = startLogin()
-    const code = await fromShell('loginByAlipay')({ appId: config.alipayAppId, scheme: config.appScheme })
-    if (!code) return
-    const { openId, province, city, gender, nickName, avatar } = await zhiFuBao({ code })
-    const state = await accountState({ openId })
-    if (state === 1) {
-      save(await zfbLogin({ openId }))
-      await showSuccess()
-      continueAfterLogin(page)
-    } else if (state === 2) page.navigateTo('/pages/login/alipay', { openId, province, city, gender, alipayName: nickName, avatar })
+    return onAnswer(fromShell('loginByAlipay')({ appId: config.alipayAppId, scheme: config.appScheme }), async code => {
+      if (!code) return
+      const { openId, province, city, gender, nickName, avatar } = await zhiFuBao({ code })
+      const state = await accountState({ openId })
+      if (state === 1) {
+        save(await zfbLogin({ openId }))
+        await showSuccess()
+        continueAfterLogin(page)
+      } else if (state === 2) page.navigateTo('/pages/login/alipay', { openId, province, city, gender, alipayName: nickName, avatar })
+    })
   })
 
   return { loginByCode, loginByPassword, loginByWechat, loginByAlipay }

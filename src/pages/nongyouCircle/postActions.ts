@@ -103,10 +103,12 @@ export function usePostActions(findPost: (id: string) => ShownPost | undefined, 
     const articleId = post.value!.id
     const repliedTo = comment.value
     const place = placeOf(post.value, repliedTo)
-    const draft = useDraft(place)
+    // They may log out before the answer
+    const writer = me.id
+    const draft = useDraft(place, writer)
     const text = draft.value
     // The storage keeps it until the answer, in case the phone ends the app before
-    drafts.delete(draftKey(place))
+    drafts.delete(draftKey(place, writer))
     const sent: NongyouCircleComment = {
       id: randomId(),
       articleId,
@@ -128,7 +130,7 @@ export function usePostActions(findPost: (id: string) => ShownPost | undefined, 
         const { commentList } = await selectNongyouCircleById({ id: articleId, userId: me.id })
         // In a listed comment `replyPersonId` is the id of its author
         const found = recordsOf<NongyouCircleComment>(commentList)
-          .find(one => one.replyPersonId === me.id && one.replyId === sent.replyId && one.comment === terms && isNew(one))
+          .find(one => one.replyPersonId === me.id && (one.replyId ?? '') === sent.replyId && one.comment === terms && isNew(one))
         return found && { answer: found.id, terms, withdraw: () => removeComment(articleId, found.id) }
       })
     } catch (error) {
@@ -136,7 +138,7 @@ export function usePostActions(findPost: (id: string) => ShownPost | undefined, 
       throw error
     }
     // Now it can forget it, or keep what the user has written since
-    setDraft(draftKey(place), draft.value)
+    setDraft(draftKey(place, writer), draft.value)
     const comments = findPost(articleId)?.commentList
     if (!comments?.some(one => one.id === id)) comments?.push({ ...sent, id, replyPersonId: me.id, createTime: chinaTime().format('YYYY-MM-DD HH:mm:ss') })
   })
