@@ -472,6 +472,18 @@ test('a farm work whose response was lost stays in the input, also after reopeni
   expect(await server.records('works')).toHaveLength(before + 1)
 })
 
+test('a farm work that was published isn\'t offered for sending again, although the answer to its question was lost', async ({ app, server }) => {
+  await app.setLogin('farmer')
+  await app.setOutcome('permission', 'granted')
+  await app.setOutcome('position', villagePosition)
+  await app.start('/pages/kbot/pop')
+  const before = (await server.records('works')).length
+  await app.loseResponse('askAQuestion')
+  await ask(app, '找5个人收玉米每天150元')
+  await expect.poll(async () => (await server.records('works')).length).toBe(before + 1)
+  await expect(input(app)).toHaveValue('')
+})
+
 test('a conversation goes to WeChat only after the server has stored that it is shared', async ({ app, page }) => {
   await app.setLogin('farmer')
   await app.setOutcome('wxshare', 'success')

@@ -42,6 +42,20 @@ test('a worker signs up once despite a second tap, and is led to the enrolment',
   await expect(app.top.locator('.ask')).toBeHidden()
 })
 
+test('a lost answer about the publisher or the own enrolment hides the button for signing up only until the next tap', async ({ app, server }) => {
+  const work = await workOfOther(server)
+  await app.setLogin('worker')
+  for (const operation of ['queryPublisherInfo', 'queryWorkerNumber']) {
+    const lost = app.page.waitForEvent('requestfailed')
+    await app.page.route(`**/${operation}?*`, route => route.abort(), { times: 1 })
+    await app.start(`${workPage}?id=${work.id}&${operation}`)
+    await lost
+    await expect(app.top.getByText('立即报名')).toBeHidden()
+    await app.tap(work.workTitle)
+    await expect(app.top.getByText('立即报名')).toBeVisible()
+  }
+})
+
 test('a worker who goes on to the chat after signing up is not pulled away from it, and finds the sign-up on coming back', async ({ app, server }) => {
   const work = await workOfOther(server)
   const release = await app.holdRequests('**/zidiOrderEvaluation/add')

@@ -147,6 +147,24 @@ test('a hire can no longer be cancelled once the machine is on the field, also i
   expect(refunds).toEqual([])
 })
 
+test('who says no to the cancellation of a hire while a slow line still reads the order keeps it', async ({ app, server }) => {
+  const { id } = await orderIn(server, HireState.paid)
+  const changes = [...app.requests('/merchantRefundAmount'), ...app.requests('/agriculturalMachineryOrders/edit')]
+  await app.setLogin('farmer')
+  await app.start(`${renterPage}?id=${id}`)
+  await expect(stateText(app)).toHaveText('待完成 待对方到达')
+  const release = await app.holdRequests('**/queryOrderDetail?*')
+  await app.tap('取消订单')
+  await app.tap('确认')
+  await app.tap('取消')
+  const read = app.page.waitForResponse('**/queryOrderDetail?*')
+  release()
+  await read
+  await app.page.waitForLoadState('networkidle')
+  expect(changes).toEqual([])
+  await expect(stateText(app)).toHaveText('待完成 待对方到达')
+})
+
 test('the renter reads the name of the crop, whether the server sends its code or its name', async ({ app, page, server }) => {
   const { id } = await orderIn(server, HireState.paid)
   await app.setLogin('farmer')

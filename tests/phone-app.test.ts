@@ -78,3 +78,14 @@ test('who pays a recharge with WeChat and returns with the task switcher sees th
   await page.clock.runFor(2000)
   await expect.poll(app.address).toBe('/pages/mine/mybalance/mybalance')
 })
+
+test('a notification that is tapped while the app is in front opens its page', async ({ app, page }) => {
+  await app.setLogin('farmer')
+  await app.start('/pages/index/index')
+  await expect(app.top.locator('.home')).toBeVisible()
+  await page.evaluate(() => {
+    shell!.launchArguments = () => JSON.stringify({ address: '/pages/mine/bill/bill' })
+    document.dispatchEvent(new Event('visibilitychange'))
+  })
+  await expect.poll(app.address).toBe('/pages/mine/bill/bill')
+})

@@ -284,8 +284,11 @@ describe('an enrolment', () => {
     for (const [startTime, answer] of [['2099-05-03 06:00:00', 1], ['2099-05-04 06:00:00', addedAnswer]]) expect(await enrol(worker, (await open({ startTime })).id)).toBe(answer)
   })
 
-  it('on a farm work without a day blocks no other', async () => {
-    await post(farmer, { workTitle: '找2个人剪枝', workDetails: '一天150元' })
+  it.each([
+    ['from a text', { workDetails: '一天150元' }],
+    ['from the form', { workQuotation: '150', workloadMu: '3' }],
+  ])('on a farm work without a day %s blocks no other', async (_, terms) => {
+    await post(farmer, { workTitle: '找2个人剪枝', ...terms })
     runPendingTimers()
     expect(db().works[0]).toMatchObject({ startTime: '', farmState: published })
     expect(await enrol(worker, db().works[0]!.id)).toBe(addedAnswer)

@@ -2,7 +2,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import type { PayableOrder } from '@/domain/payChannel'
 import { chinaTime } from '@/domain/time'
-import { storage } from '@/kit'
+import { onAppEvent, storage } from '@/kit'
 import { updateMe } from '@/store/me'
 import { logOut } from '@/store/session'
 import { offerServiceCall } from '@/utils/offerServiceCall'
@@ -156,8 +156,11 @@ it.each([
 ])('a recharge by WeChat %s, and never after that', async (_, cardNum, reports) => {
   const recharge = { id: '7', money: '50', orderStatus: null, payWay: null as number | null }
   answers = { getBywaterCardNum: () => [recharge], queryByOrderId: 'SUCCESS', PaymentCallback: losing(() => (recharge.payWay = 1)) }
+  const showNewBalance = vi.fn()
+  onAppEvent('refreshData', showNewBalance)
   const payment = await pay({ type: 'WaterCard', id: '7', orderId: '7', cardNum, target: '3717', money: '50' }, 'wx')
   await wait()
+  expect(showNewBalance).toHaveBeenCalledTimes(1)
   expect(await settle(payment)).toBe('paid')
   expect(sent).toEqual(Array(reports).fill(['PaymentCallback', { id: '7', payWay: 1 }]))
 })

@@ -40,7 +40,7 @@ export function useFarmWorkPost({ place, findAddress }: Pick<ReturnType<typeof u
   // The user may repeat a sentence before the position is found
   const post = useAction(async (sentence: string) => {
     const createBy = me.id
-    lastPosted = ''
+    if (canPost) lastPosted = ''
     try {
       await publish(sentence, createBy)
     } catch (error) {
