@@ -45,7 +45,7 @@ test('visitors log in with WeChat, also if they first look back into the app wit
   await expect.poll(app.address).toBe('/pages/kbot/pop')
 })
 
-test('who looks back into the app before paying an order with Alipay has paid it all the same', async ({ app, page, server }) => {
+test('an order is paid with Alipay, although the user looks back into the app before, and always returns with the task switcher', async ({ app, page, server }) => {
   const unpaid = (await server.records('supplyOrders')).find(one => one.agriculturalOrderStatus === SupplyOrderState.unpaid)
   await page.clock.install()
   await app.setLogin('farmer')
@@ -55,15 +55,12 @@ test('who looks back into the app before paying an order with Alipay has paid it
   await app.top.getByRole('button', { name: '确认' }).click()
   await lookAway(app)
   await expect(app.toast).toHaveText('等待买家付款')
-  await lookAway(app, async () => {
-    await payAt(page, 'alipay')
-    await page.evaluate(() => answer(true))
-  })
+  await lookAway(app, () => payAt(page, 'alipay'))
   await expect.poll(app.address).toBe('/pages/order-details-list/order-details-list')
   expect(await server.records('supplyOrders')).toContainEqual(expect.objectContaining({ id: unpaid.id, agriculturalOrderStatus: SupplyOrderState.paid }))
 })
 
-test('who pays a recharge with WeChat and returns with the task switcher sees the new balance', async ({ app, page }) => {
+test('who looks back into the app before paying a recharge with WeChat sees the new balance', async ({ app, page }) => {
   await page.clock.install()
   await app.setLogin('farmer')
   await app.start('/pages/mine/mybalance/rechargeer')
@@ -73,9 +70,12 @@ test('who pays a recharge with WeChat and returns with the task switcher sees th
   await app.tap('立即充值')
   await app.tap('微信支付')
   await app.tap('确认支付')
-  await lookAway(app, () => payAt(page, 'wxpay'))
-  await expect(app.toast).toHaveText('支付成功')
-  await page.clock.runFor(2000)
+  await lookAway(app)
+  await expect(app.toast).toHaveText('还没有收到付款')
+  await lookAway(app, async () => {
+    await payAt(page, 'wxpay')
+    await page.evaluate(() => answer(true))
+  })
   await expect.poll(app.address).toBe('/pages/mine/mybalance/mybalance')
 })
 

@@ -1,4 +1,5 @@
 import { watch } from 'vue'
+import { useAction } from '@/kit/action'
 import { inFront } from '@/kit/front'
 import { Refused } from '@/kit/outcome'
 import { showToast } from '@/kit/toast'
@@ -114,20 +115,26 @@ export type Simulated = keyof typeof missingTexts
 const longestDelay = 5000
 
 /**
- * Passes the answer of a function that opens another app to `take`. None comes if the user returns with the task switcher: then `take` gets undefined
- * a moment after the return. Who has only looked back, and finishes in the other app later, still gives an answer, so `take` gets that as well.
+ * Passes the answer of a function that opens another app to `take`, and resolves after that. None comes if the user returns with the task switcher:
+ * then `take` gets undefined a moment after the return, and again after the next one if it returns false. Who has only looked back, and finishes in the
+ * other app later, still gives an answer, so `take` gets that as well.
  */
 export function onAnswer<T>(answer: Promise<T>, take: (answer?: T) => Promise<unknown>) {
-  return new Promise((resolve, reject) => {
+  return new Promise<void>((resolve, reject) => {
     let timer: ReturnType<typeof setTimeout> | undefined
     const stop = watch(inFront, isBack => {
       clearTimeout(timer)
-      if (isBack) timer = setTimeout(end, longestDelay)
+      if (isBack) timer = setTimeout(pass, longestDelay)
     })
+    // The caller waits for the first call only, so errors of the network are shown here
+    const act = useAction(async (given?: T) => {
+      if (await take(given) !== false) stop()
+    }, 'none')
+    const pass = (given?: T) => void act(given).then(resolve, reject)
     function end(given?: T) {
       stop()
       clearTimeout(timer)
-      take(given).then(resolve, reject)
+      pass(given)
     }
     answer.then(end, error => {
       console.error(error)

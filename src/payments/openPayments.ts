@@ -133,7 +133,8 @@ export async function openWallet(payment: Payment, pay: () => Promise<boolean | 
   const earlier = stored(payment)
   keep(payment)
   const hasPaid = await pay()
-  if (hasPaid === false) {
+  // The user may have opened the same order's payment again meanwhile
+  if (hasPaid === false && stored(payment)?.since === payment.since) {
     if (earlier) keep(earlier)
     else forget(payment)
   }

@@ -31,11 +31,22 @@ export function usePayment() {
 
   const findOut = (payment: Payment, trade?: string) => query(() => settle(payment, trade))
 
-  /** Asks the server for the state of a payment that the user has just made. */
-  const readOwnTrade = (payment: Payment) => query(() => readTrade(payment)).catch(error => {
-    if (error instanceof Refused && error.message) showToast(error.message)
-    throw error
-  })
+  let newest = 0
+  /**
+   * Asks the server for the state of a payment that the user has just made; `sent` is the answer of WeChat or Alipay. Returns undefined if a newer
+   * answer has come meanwhile, or if there was none and the user has left the page: the orders will show them what has become of it.
+   */
+  async function readOwnTrade(payment: Payment, sent?: boolean) {
+    if (sent === undefined && !page.isOnTop()) return
+    const mine = ++newest
+    try {
+      const trade = await query(() => readTrade(payment))
+      if (mine === newest) return trade
+    } catch (error) {
+      if (error instanceof Refused && error.message) showToast(error.message)
+      throw error
+    }
+  }
 
   async function end(payment: Payment, next?: () => void) {
     // Users who have left the page may miss the toast. They are told before their next recharge. WeChat may still be in front for a moment
@@ -64,9 +75,13 @@ export function usePayment() {
     }))
     await onAnswer(answer, async sent => {
       if (sent === false) return showToast('支付失败')
-      const trade = await readOwnTrade(payment)
+      const trade = await readOwnTrade(payment, sent)
+      if (trade === undefined) return
       const isPaid = trade === 'SUCCESS' && (await findOut(payment, trade) !== 'unclear' || sent === true)
-      if (!isPaid) return showToast('还没有收到付款')
+      if (!isPaid) {
+        showToast('还没有收到付款')
+        return false
+      }
       showToast('支付成功', { icon: 'success' })
       await end(payment, next)
     })
@@ -80,9 +95,10 @@ export function usePayment() {
     const payment = newPayment(order, 'zfb')
     await onAnswer(openWallet(payment, () => pay(text)), async sent => {
       if (sent === false) return void showModal({ title: '支付失败', cancelText: '' })
-      const trade = await readOwnTrade(payment)
+      const trade = await readOwnTrade(payment, sent)
+      if (trade === undefined) return
       if (tradeTexts[trade]) showToast(tradeTexts[trade])
-      if (trade !== 'TRADE_SUCCESS') return
+      if (trade !== 'TRADE_SUCCESS') return false
       await findOut(payment, trade)
       await end(payment, next)
     })

@@ -7,11 +7,20 @@ import { me } from '@/store/me'
 import { returnToInput } from './conversation'
 import type { usePosition } from './position'
 
+async function showPosting<T>(task: Promise<T>) {
+  const done = showLoading('发布中')
+  try {
+    return await task
+  } finally {
+    done()
+  }
+}
+
 /** Posts a sentence such as "找5个人收玉米每天150元" as farm work, while the assistant answers it as a question. */
 export function useFarmWorkPost({ place, findAddress }: Pick<ReturnType<typeof usePosition>, 'place' | 'findAddress'>) {
   const page = usePage()
   let canPost = true
-  let lastPosted = ''
+  const posted = new Set<string>()
   let isIdentityKnown = false
 
   async function publish(farmWorkContent: string, createBy: string) {
@@ -20,27 +29,25 @@ export function useFarmWorkPost({ place, findAddress }: Pick<ReturnType<typeof u
     isIdentityKnown = true
     const isMerchant = identity && identity !== '0'
     if (!isMerchant || !canPost) return
-    const done = showLoading('发布中')
-    await located
-    done()
+    await showPosting(located)
     canPost = false
-    const { success } = await postOnce({ workDetails: farmWorkContent }, () => addVoiceReleaseFarmWork({
+    const { success } = await postOnce({ workDetails: farmWorkContent }, () => showPosting(addVoiceReleaseFarmWork({
       createBy,
       farmWorkContent,
       mapLongitude: place.longitude || '115.4673',
       mapLatitude: place.latitude || '35.2640',
       chineseAddress: place.location,
-    }), { success: true })
+    })), { success: true })
     page.later(2000, () => (canPost = true))
     if (!success) return
-    lastPosted = farmWorkContent
+    posted.add(farmWorkContent)
     showToast('发布成功')
   }
 
   // The user may repeat a sentence before the position is found
   const post = useAction(async (sentence: string) => {
     const createBy = me.id
-    if (canPost) lastPosted = ''
+    if (canPost) posted.delete(sentence)
     try {
       await publish(sentence, createBy)
     } catch (error) {
@@ -50,5 +57,5 @@ export function useFarmWorkPost({ place, findAddress }: Pick<ReturnType<typeof u
     }
   }, 'each')
 
-  return { post, wasPosted: (sentence: string) => Boolean(sentence) && sentence === lastPosted, isIdentityKnown: () => isIdentityKnown }
+  return { post, wasPosted: (sentence: string) => posted.has(sentence), isIdentityKnown: () => isIdentityKnown }
 }

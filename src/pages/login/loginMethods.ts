@@ -53,7 +53,7 @@ export function useLoginMethods() {
         showToast('登录成功', { icon: 'success', duration: 1000 })
         continueAfterLogin(page)
         void startMessaging()
-      } else page.navigateTo('/pages/login/alipay', { openId: openid, province, city, alipayName: nickname, avatar: headimgurl, weixin: 1, unionid })
+      } else if (page.isOnTop()) page.navigateTo('/pages/login/alipay', { openId: openid, province, city, alipayName: nickname, avatar: headimgurl, weixin: 1, unionid })
     })
   })
 
