@@ -15,7 +15,7 @@ const added = ['ArrayPrototypeAt', 'ArrayFindLast', 'ArrayFindLastIndex', 'Array
 /** What the code only uses where it exists. */
 const optional = [
   'BarcodeDetector', 'BigInt', 'FinalizationRegistry', 'MediaRecorder', 'Notification', 'OfflineAudioContext', 'ResizeObserver', 'SymbolDispose',
-  'document.fullscreenElement', 'navigator.clipboard', 'navigator.connection', 'navigator.permissions', 'trustedTypes',
+  'document.fullscreenElement', 'navigator.clipboard', 'navigator.connection', 'navigator.permissions', 'screen.orientation', 'trustedTypes',
 ]
 
 /** Styles that may be missing. */

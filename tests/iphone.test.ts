@@ -92,6 +92,5 @@ test('what the user reads in the circle stays in its place when a new post appea
     }
     return document.querySelector('.post-card')!.textContent
   })).toContain('村口的桥今天修好了')
-  await run(() => new Promise(requestAnimationFrame))
-  expect(await place()).toBeCloseTo(before!, -1)
+  await expect.poll(place).toBeCloseTo(before!, -1)
 })

@@ -15,15 +15,17 @@ export function holdPlace(list: Element | null | undefined, scroller: Element | 
   }
   const { top } = anchor.getBoundingClientRect()
   let place = scroller.scrollTop
-  const follow = () => {
-    if (scroller.scrollTop !== place || !anchor.isConnected) return observer.disconnect()
-    scroller.scrollTop += anchor.getBoundingClientRect().top - top
-    place = scroller.scrollTop
+  function follow() {
+    const holds = scroller!.scrollTop === place && anchor.isConnected
+    if (holds) {
+      scroller!.scrollTop += anchor.getBoundingClientRect().top - top
+      place = scroller!.scrollTop
+    } else observer.disconnect()
+    return holds
   }
   const observer = new ResizeObserver(() => {
-    follow()
     // What isn't drawn (`content-visibility`) gets its height only after this, and without another call
-    requestAnimationFrame(follow)
+    if (follow()) requestAnimationFrame(follow)
   })
   observer.observe(list)
 }
