@@ -7,7 +7,7 @@ import { expect, test } from './journey'
  * iPhones have another browser engine, WebKit, which Playwright can't drive on all computers. These journeys drive it with the commands of WebDriver.
  * Debian's packages `webkit2gtk-driver` and `xvfb` have what they need; without them they are skipped.
  */
-const hasWebKit = !spawnSync('sh', ['-c', 'command -v WebKitWebDriver && command -v xvfb-run']).status
+const hasWebKit = spawnSync('sh', ['-c', 'command -v WebKitWebDriver && command -v xvfb-run']).status === 0
 test.skip(!hasWebKit, 'needs WebKitWebDriver and xvfb-run')
 
 let driver: ChildProcess

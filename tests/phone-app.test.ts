@@ -1,6 +1,5 @@
 import type { Page } from '@playwright/test'
 import { SupplyOrderState } from '../src/domain/supplyOrder'
-import { people } from '../server/seed/users'
 import { type App, expect, test } from './journey'
 
 /* A phone app around the pages. While it shows WeChat or Alipay, the pages are hidden. */
@@ -60,23 +59,28 @@ test('an order is paid with Alipay, although the user looks back into the app be
   expect(await server.records('supplyOrders')).toContainEqual(expect.objectContaining({ id: unpaid.id, agriculturalOrderStatus: SupplyOrderState.paid }))
 })
 
-test('who looks back into the app before paying a recharge with WeChat sees the new balance', async ({ app, page }) => {
+test('who goes back to the balance before paying a recharge with WeChat sees the new one', async ({ app, page }) => {
+  const balancePage = '/pages/mine/mybalance/mybalance'
   await page.clock.install()
   await app.setLogin('farmer')
-  await app.start('/pages/mine/mybalance/rechargeer')
-  await app.top.getByPlaceholder('请输入充值手机号码').fill(people.worker.phone)
-  await app.top.getByPlaceholder('请输入管理员区域号').fill('371702001')
-  await app.tap('200元')
+  await app.start(balancePage)
+  await expect(app.top.locator('dd').first()).toHaveText('￥286.50')
+  await app.tap('充值')
+  await app.tap('500元')
   await app.tap('立即充值')
   await app.tap('微信支付')
   await app.tap('确认支付')
   await lookAway(app)
   await expect(app.toast).toHaveText('还没有收到付款')
+  for (const address of ['/pages/mine/mybalance/recharge', balancePage]) {
+    await app.back()
+    await expect.poll(app.address).toContain(address)
+  }
   await lookAway(app, async () => {
     await payAt(page, 'wxpay')
     await page.evaluate(() => answer(true))
   })
-  await expect.poll(app.address).toBe('/pages/mine/mybalance/mybalance')
+  await expect(app.top.locator('dd').first()).toHaveText('￥786.50')
 })
 
 test('a notification that is tapped while the app is in front opens its page', async ({ app, page }) => {

@@ -126,19 +126,18 @@ export function onAnswer<T>(answer: Promise<T>, take: (answer?: T) => Promise<un
       clearTimeout(timer)
       if (isBack) timer = setTimeout(pass, longestDelay)
     })
-    // The caller waits for the first call only, so errors of the network are shown here
-    const act = useAction(async (given?: T) => {
-      if (await take(given) !== false) stop()
-    }, 'none')
-    const pass = (given?: T) => void act(given).then(resolve, reject)
-    function end(given?: T) {
+    function end() {
       stop()
       clearTimeout(timer)
-      pass(given)
     }
-    answer.then(end, error => {
-      console.error(error)
+    // The caller waits for the first call only, so errors of the network are shown here
+    const act = useAction(async (given?: T) => {
+      if (await take(given) !== false) end()
+    }, 'none')
+    const pass = (given?: T) => void act(given).then(resolve, reject)
+    void answer.catch(error => void console.error(error)).then(given => {
       end()
+      pass(given)
     })
   })
 }

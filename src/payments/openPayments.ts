@@ -133,8 +133,10 @@ export async function openWallet(payment: Payment, pay: () => Promise<boolean | 
   const earlier = stored(payment)
   keep(payment)
   const hasPaid = await pay()
-  // The user may have opened the same order's payment again meanwhile
-  if (hasPaid === false && stored(payment)?.since === payment.since) {
+  if (hasPaid === false) {
+    // A late "not paid" says nothing if the payment has arrived meanwhile, or if the user has opened it again
+    const known = stored(payment)
+    if (known?.since !== payment.since || known.isReported) return
     if (earlier) keep(earlier)
     else forget(payment)
   }

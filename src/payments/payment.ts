@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { config } from '@/config'
 import { fromShell, onAnswer } from '@/device/shell'
 import type { PayableOrder, Payment, WechatParameters } from '@/domain/payChannel'
-import { showModal, showToast, usePage } from '@/kit'
+import { emitAppEvent, showModal, showToast, usePage } from '@/kit'
 import { Refused } from '@/kit/outcome'
 import { untilAnswered } from '@/utils/untilAnswered'
 import { endRecharge, newPayment, openWallet, settle } from './openPayments'
@@ -49,8 +49,9 @@ export function usePayment() {
   }
 
   async function end(payment: Payment, next?: () => void) {
-    // Users who have left the page may miss the toast. They are told before their next recharge. WeChat may still be in front for a moment
-    if (payment.type === 'WaterCard' && page.isOnTop()) endRecharge(payment)
+    // Users who have left the page may miss the toast. They are told before their next recharge
+    if (!page.isOnTop()) emitAppEvent('refreshData')
+    else if (payment.type === 'WaterCard') endRecharge(payment)
     if (!next) return
     await page.wait(1000)
     next()
@@ -76,7 +77,7 @@ export function usePayment() {
     await onAnswer(answer, async sent => {
       if (sent === false) return showToast('支付失败')
       const trade = await readOwnTrade(payment, sent)
-      if (trade === undefined) return
+      if (trade === undefined) return false
       const isPaid = trade === 'SUCCESS' && (await findOut(payment, trade) !== 'unclear' || sent === true)
       if (!isPaid) {
         showToast('还没有收到付款')
@@ -96,8 +97,7 @@ export function usePayment() {
     await onAnswer(openWallet(payment, () => pay(text)), async sent => {
       if (sent === false) return void showModal({ title: '支付失败', cancelText: '' })
       const trade = await readOwnTrade(payment, sent)
-      if (trade === undefined) return
-      if (tradeTexts[trade]) showToast(tradeTexts[trade])
+      if (trade && tradeTexts[trade]) showToast(tradeTexts[trade])
       if (trade !== 'TRADE_SUCCESS') return false
       await findOut(payment, trade)
       await end(payment, next)

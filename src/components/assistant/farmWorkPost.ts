@@ -21,6 +21,8 @@ export function useFarmWorkPost({ place, findAddress }: Pick<ReturnType<typeof u
   const page = usePage()
   let canPost = true
   const posted = new Set<string>()
+  /** sentences whose newest try hasn't succeeded yet */
+  const underWay = new Set<string>()
   let isIdentityKnown = false
 
   async function publish(farmWorkContent: string, createBy: string) {
@@ -41,13 +43,14 @@ export function useFarmWorkPost({ place, findAddress }: Pick<ReturnType<typeof u
     page.later(2000, () => (canPost = true))
     if (!success) return
     posted.add(farmWorkContent)
+    underWay.delete(farmWorkContent)
     showToast('发布成功')
   }
 
   // The user may repeat a sentence before the position is found
   const post = useAction(async (sentence: string) => {
     const createBy = me.id
-    if (canPost) posted.delete(sentence)
+    if (canPost) underWay.add(sentence)
     try {
       await publish(sentence, createBy)
     } catch (error) {
@@ -57,5 +60,10 @@ export function useFarmWorkPost({ place, findAddress }: Pick<ReturnType<typeof u
     }
   }, 'each')
 
-  return { post, wasPosted: (sentence: string) => posted.has(sentence), isIdentityKnown: () => isIdentityKnown }
+  return {
+    post,
+    wasPosted: (sentence: string) => posted.has(sentence),
+    isUnderWay: (sentence: string) => underWay.has(sentence),
+    isIdentityKnown: () => isIdentityKnown,
+  }
 }
