@@ -32,12 +32,14 @@ export function usePayment() {
   const findOut = (payment: Payment, trade?: string) => query(() => settle(payment, trade))
 
   let newest = 0
+  /** the payment that was opened last on this page */
+  let latest: Payment | undefined
   /**
    * Asks the server for the state of a payment that the user has just made; `sent` is the answer of WeChat or Alipay. Returns undefined if a newer
-   * answer has come meanwhile, or if there was none and the user has left the page: the orders will show them what has become of it.
+   * answer has come meanwhile, or if there was none and the user has left the page or opened another payment: the orders will show what has become of it.
    */
   async function readOwnTrade(payment: Payment, sent?: boolean) {
-    if (sent === undefined && !page.isOnTop()) return
+    if (sent === undefined && (!page.isOnTop() || payment !== latest)) return
     const mine = ++newest
     try {
       const trade = await query(() => readTrade(payment))
@@ -64,7 +66,7 @@ export function usePayment() {
   async function payAtWechat({ appId, nonceStr, prepay_id, timestamp, signature }: WechatParameters, order: PayableOrder, next?: () => void) {
     if (!page.isVisible()) return false
     const pay = fromShell('payByWechat')
-    const payment = newPayment(order, 'wx')
+    const payment = latest = newPayment(order, 'wx')
     const answer = openWallet(payment, () => pay({
       appid: appId,
       noncestr: nonceStr,
@@ -93,7 +95,7 @@ export function usePayment() {
   async function payAtAlipay(text: string, order: PayableOrder, next: () => void) {
     if (!page.isVisible()) return false
     const pay = fromShell('payByAlipay')
-    const payment = newPayment(order, 'zfb')
+    const payment = latest = newPayment(order, 'zfb')
     await onAnswer(openWallet(payment, () => pay(text)), async sent => {
       if (sent === false) return void showModal({ title: '支付失败', cancelText: '' })
       const trade = await readOwnTrade(payment, sent)
