@@ -4,6 +4,7 @@ import { fromShell, onAnswer } from '@/device/shell'
 import type { PayableOrder, Payment, WechatParameters } from '@/domain/payChannel'
 import { emitAppEvent, showModal, showToast, usePage } from '@/kit'
 import { Refused } from '@/kit/outcome'
+import { newestOnly } from '@/utils/newest'
 import { untilAnswered } from '@/utils/untilAnswered'
 import { endRecharge, newPayment, openWallet, settle } from './openPayments'
 import { readTrade } from './payableOrders'
@@ -31,22 +32,23 @@ export function usePayment() {
 
   const findOut = (payment: Payment, trade?: string) => query(() => settle(payment, trade))
 
-  let newest = 0
   /** the payment that was opened last on this page */
-  let latest: Payment | undefined
+  let opened: Payment | undefined
   /**
-   * Asks the server for the state of a payment that the user has just made; `sent` is the answer of WeChat or Alipay. Returns undefined if a newer
-   * answer has come meanwhile, or if there was none and the user has left the page or opened another payment: the orders will show what has become of it.
+   * Returns a function that asks the server for the state of a payment which the user makes now. It gets the answer of WeChat or Alipay. If there is
+   * none, and the user has left the page or opened another payment, it returns undefined: the orders will show what has become of this one.
    */
-  async function readOwnTrade(payment: Payment, sent?: boolean) {
-    if (sent === undefined && (!page.isOnTop() || payment !== latest)) return
-    const mine = ++newest
-    try {
-      const trade = await query(() => readTrade(payment))
-      if (mine === newest) return trade
-    } catch (error) {
-      if (error instanceof Refused && error.message) showToast(error.message)
-      throw error
+  function tradeReader(payment: Payment) {
+    opened = payment
+    const newest = newestOnly()
+    return async (sent?: boolean) => {
+      if (sent === undefined && (!page.isOnTop() || payment !== opened)) return
+      try {
+        return await newest(query(() => readTrade(payment)))
+      } catch (error) {
+        if (error instanceof Refused && error.message) showToast(error.message)
+        throw error
+      }
     }
   }
 
@@ -66,7 +68,8 @@ export function usePayment() {
   async function payAtWechat({ appId, nonceStr, prepay_id, timestamp, signature }: WechatParameters, order: PayableOrder, next?: () => void) {
     if (!page.isVisible()) return false
     const pay = fromShell('payByWechat')
-    const payment = latest = newPayment(order, 'wx')
+    const payment = newPayment(order, 'wx')
+    const readOwnTrade = tradeReader(payment)
     const answer = openWallet(payment, () => pay({
       appid: appId,
       noncestr: nonceStr,
@@ -78,7 +81,7 @@ export function usePayment() {
     }))
     await onAnswer(answer, async sent => {
       if (sent === false) return showToast('支付失败')
-      const trade = await readOwnTrade(payment, sent)
+      const trade = await readOwnTrade(sent)
       if (trade === undefined) return false
       const isPaid = trade === 'SUCCESS' && (await findOut(payment, trade) !== 'unclear' || sent === true)
       if (!isPaid) {
@@ -95,10 +98,11 @@ export function usePayment() {
   async function payAtAlipay(text: string, order: PayableOrder, next: () => void) {
     if (!page.isVisible()) return false
     const pay = fromShell('payByAlipay')
-    const payment = latest = newPayment(order, 'zfb')
+    const payment = newPayment(order, 'zfb')
+    const readOwnTrade = tradeReader(payment)
     await onAnswer(openWallet(payment, () => pay(text)), async sent => {
       if (sent === false) return void showModal({ title: '支付失败', cancelText: '' })
-      const trade = await readOwnTrade(payment, sent)
+      const trade = await readOwnTrade(sent)
       if (trade && tradeTexts[trade]) showToast(tradeTexts[trade])
       if (trade !== 'TRADE_SUCCESS') return false
       await findOut(payment, trade)
